@@ -9,9 +9,11 @@ export function translateDate(text = ''): string {
   return plain.replace(/[a-z]{2,}/gi, translateKnown);
 }
 
-/** 5 Mar, 2021 */
-export const dayText = (date: DateLike): string =>
-  translateDate(getDateTime(date, { date: true, month: true }).date);
+/** 5 Mar, 2021. A day without a time is the same day in every time zone. */
+export function dayText(date: DateLike): string {
+  const moment = /^\d{4}-\d\d-\d\d$/.test(String(date)) ? `${date}T00:00` : date;
+  return translateDate(getDateTime(moment, { date: true, month: true }).date);
+}
 
 /** 04:05:30 PM */
 export const timeText = (date: DateLike): string => translateDate(getDateTime(date, { time: true }).time);

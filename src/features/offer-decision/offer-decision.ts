@@ -17,10 +17,10 @@ import { candidate, onCandidateChange } from '../../service/candidate/record';
 import { isSalaryAsSeen } from '../../service/candidate/salary';
 import { dropAnswer, keepAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
+import { alertsOverPopup, keepPopup } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import { lengthError, showError } from '../../shell/field-error';
 import { accept, type Decision, decisionRequest, discuss, maxRemarkLength, reject } from './decisions';
-import { keepPopup, keepPopupOnFailure } from './failures';
 import { decisionForm } from './offer-decision-template';
 import { TrainingForm } from './training-form';
 
@@ -78,7 +78,7 @@ export class OfferDecisionView extends LiveView<DecisionOptions> {
   async getRejectReasons(): Promise<void> {
     this.isLoadingReasons = true;
     this.render();
-    const options = { view: this, loader: false, ...keepPopupOnFailure };
+    const options = { view: this, loader: false, ...alertsOverPopup };
     const reply = await classic('getRejectionReason', {}, options);
     this.isLoadingReasons = false;
     this.reasons = reply && (reply.DataList ?? []);

@@ -1,5 +1,6 @@
 // The answers of the training form and their checks. The popup is drawn from them. Answers that another choice hides are
 // kept but not sent.
+
 import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
@@ -12,10 +13,10 @@ import { readJoiningDate } from '../../lib/joining-date';
 import type { View } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
 import { setAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
+import { alertsOverPopup, keepPopup } from '../../service/wire/errors';
 import { lengthError, showError } from '../../shell/field-error';
 import { type DayField, dayFault, today } from './date-field';
 import { maxRemarkLength } from './decisions';
-import { keepPopup, keepPopupOnFailure } from './failures';
 import { ReleaseStatusReport } from './release-status';
 import {
   batchesOfProgramme,
@@ -156,7 +157,7 @@ export class TrainingForm {
     this.#showBatches([], isNeeded ? 'loading' : '');
     if (!isNeeded) return;
     const batches = await getTrainingDatesForLocation(joining, {
-      ...keepPopupOnFailure,
+      ...alertsOverPopup,
       view: this.view,
       loader: false,
     });

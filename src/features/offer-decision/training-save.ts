@@ -11,10 +11,9 @@ import { fetchRecordSilently } from '../../service/candidate/applicant-refresh';
 import { candidate, learn } from '../../service/candidate/record';
 import { isSalaryAsSeen } from '../../service/candidate/salary';
 import { attempt } from '../../service/wire/attempt';
-import { ajaxErrorCall } from '../../service/wire/errors';
+import { ajaxErrorCall, alertsOverPopup, keepPopup } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
-import { keepPopup, keepPopupOnFailure } from './failures';
 import type { ReleaseStatusReport } from './release-status';
 import { hasCalendar, isListedProgramme } from './training-dates';
 import { trainingResult } from './training-result';
@@ -69,7 +68,7 @@ export async function saveTraining(
     : 'SaveOfferedWithTrainingDetails';
   const request = trainingRequest(answers);
   const { reply, error } = await attempt((failed) =>
-    classic(operation, request, { ...keepPopupOnFailure, failed }),
+    classic(operation, request, { ...alertsOverPopup, failed }),
   );
   if (!error && !reply) return;
   if (error && !(await isSaved(answers, before, error))) return;

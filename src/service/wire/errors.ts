@@ -35,12 +35,12 @@ export function ajaxErrorCall(
   }
 }
 
-const keepPopup = true;
+export const keepPopup = { keepPopup: true };
 
-/** Alerts for requests from a popup, which stays open. */
+/** For requests from a popup, which stays open with what was typed in it. */
 export const alertsOverPopup = {
-  offline: () => void showAlert('netErr', { keepPopup }),
-  failed: (error: Pick<RequestError, 'status' | 'reason'>) => ajaxErrorCall(error, { keepPopup }),
+  offline: () => void showAlert('networkError', keepPopup),
+  failed: (error: Pick<RequestError, 'status' | 'reason'>) => ajaxErrorCall(error, keepPopup),
 };
 
 /** After ten minutes without a response, the session has probably expired on the servers too. */
