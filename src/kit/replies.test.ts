@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { vent } from '../app/events';
 import { sessionVars } from '../app/session';
 import { View } from '../screen/view';
 import type { CallOptions } from '../service/wire/frames';
@@ -26,4 +27,20 @@ test('kinds that share a reply request it once for each record', async () => {
   for (const answer of answers) answer();
   expect((await visas)?.DataList).toEqual([{ VisaID: '1' }]);
   expect((await others)?.DataList).toEqual([]);
+});
+
+const silent: CallOptions = { loader: false };
+
+test.each<[string, first: CallOptions, next: CallOptions, requests: number]>([
+  ['a request in the background shares one that a user waits for', {}, silent, 1],
+  ['a user who waits never shares a request in the background', silent, {}, 2],
+])('%s', (_, first, next, requests) => {
+  const asked = vi.fn((_call: CallOptions) => new Promise<undefined>(() => {}));
+  const proofs = shareRequest(asked);
+  void proofs(first);
+  void proofs(next);
+  expect(asked).toHaveBeenCalledTimes(requests);
+  vent.trigger('kit:changed');
+  void proofs(next);
+  expect(asked).toHaveBeenCalledTimes(requests + 1);
 });

@@ -16,17 +16,20 @@ export const listIn =
 
 /**
  * Callers that ask for the same record at the same time share one request. Its reply is dropped only if all their views
- * are closed. Somebody who waits for the reply has to learn of a failure, so he never shares a request in the background,
- * and a reply from before a change is not used after it.
+ * are closed. Users who wait for the reply have to learn of a failure, so they never share a request in the background. A
+ * reply from before a change is not used after it.
  */
 export function shareRequest<Reply>(load: Load<Reply>): Load<Reply> {
-  let pending: { key: string; views: CallOptions['view'][]; reply: Promise<Reply | undefined> } | undefined;
+  let pending:
+    | { record: string; isSilent: boolean; views: CallOptions['view'][]; reply: Promise<Reply | undefined> }
+    | undefined;
   vent.on('kit:changed', () => {
     pending = undefined;
   });
   return ({ view, ...call }) => {
-    const key = `${currentRecord()} ${call.loader !== false}`;
-    if (pending?.key === key) {
+    const record = currentRecord();
+    const isSilent = call.loader === false;
+    if (pending?.record === record && (isSilent || !pending.isSilent)) {
       pending.views.push(view);
       return pending.reply;
     }
@@ -39,7 +42,7 @@ export function shareRequest<Reply>(load: Load<Reply>): Load<Reply> {
     const reply = load({ ...call, view: sharedView }).finally(() => {
       if (pending?.views === views) pending = undefined;
     });
-    pending = { key, views, reply };
+    pending = { record, isSilent, views, reply };
     return reply;
   };
 }
