@@ -1,10 +1,13 @@
 import { render } from 'lit-html';
 import { expect, test } from 'vitest';
 import type { KitMode } from '../../app/app';
+import { vent } from '../../app/events';
 import type { IdentityDocumentUpdate } from '../../contracts/kit-identity';
 import { Form, specsOf } from '../../kit/form/form';
 import { kindIn } from '../../kit/kind';
+import { loadRows } from '../../kit/records';
 import { row } from '../../kit/screens/fixture';
+import { alertShown, json, startService } from '../../service/wire/fixture';
 import { aadhaar, drivingLicense, passport, votersId } from './documents';
 
 test.each<[typeof passport, KitMode, sameDay: boolean]>([
@@ -36,4 +39,16 @@ test('an Aadhaar card without a number can be completed', () => {
   };
   expect(isOpen({ CoverName: 'Maya Rao' })).toEqual([true, true]);
   expect(isOpen({ CoverName: 'Maya Rao', Number: '100482617359' })).toEqual([false, false]);
+});
+
+test.each([
+  ['none, if the kit has none', false, {}, []],
+  ['a failure, if the kit has some', true, {}, undefined],
+  ['none, if the service says so', true, { Message: 'No Record Found' }, []],
+])('a reply without any documents means %s', async (_, IsCandidateIdentityProofDetails, reply, rows) => {
+  const status = { DataList: [{ IsPersonalDetails: true, IsCandidateIdentityProofDetails }] };
+  startService(({ url }) => json(url.includes('Status') ? status : reply));
+  vent.trigger('kit:changed');
+  expect(await loadRows(kindIn(passport, 'configured'), {})).toEqual(rows);
+  expect(!!alertShown()).toBe(!rows);
 });

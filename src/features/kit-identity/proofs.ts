@@ -1,5 +1,18 @@
-// All identity proofs come in one reply.
+import { cachedStatus } from '../../kit/profile-status';
 import { shareRequest } from '../../kit/replies';
-import { classic } from '../../service/wire/frames';
+import { ajaxErrorCall } from '../../service/wire/errors';
+import { classic, inBackground } from '../../service/wire/frames';
+import { refusal } from '../../service/wire/run-request';
 
-export const loadProofs = shareRequest((call) => classic('GetCandidateIndentityProofsDetails', {}, call));
+/**
+ * All identity proofs come in one reply. An empty one does not mean that there are none if the kit's status says that
+ * there are: the candidate would enter them twice.
+ */
+export const loadProofs = shareRequest(async (call) => {
+  const reply = await classic('GetCandidateIndentityProofsDetails', {}, call);
+  if (!reply || reply.DataList || reply.Message) return reply;
+  const status = await cachedStatus({ ...inBackground, view: call.view });
+  if (!status?.IsCandidateIdentityProofDetails) return reply;
+  (call.failed ?? ajaxErrorCall)(refusal(''));
+  return undefined;
+});
