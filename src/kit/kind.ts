@@ -129,7 +129,7 @@ export const sentId = ({ id }: Pick<KindInMode, 'id'>, row?: AnyRecord) =>
 export const idOf = (kind: Pick<KindInMode, 'id'>, row?: AnyRecord): string =>
   [sentId(kind, row), row?.[kind.id?.within ?? '']].filter(Boolean).join(' ');
 
-/** If the kind allows one record only, a new one becomes an edit of the stored one. */
+/** If the kind allows one record only, a new one becomes an edit of the stored one. Without a list, there is no other. */
 export function recordIn(
   kind: Pick<KindInMode, 'id' | 'list' | 'hooks'>,
   rows: readonly AnyRecord[],
@@ -137,5 +137,5 @@ export function recordIn(
 ): AnyRecord | undefined {
   const known = rows.find((row) => idOf(kind, row) === id);
   const isNew = !id || id.split(' ')[0] === '0';
-  return known ?? (isNew && !(kind.list && kind.hooks.add) ? rows[0] : undefined);
+  return known ?? (!kind.list || (isNew && !kind.hooks.add) ? rows[0] : undefined);
 }

@@ -173,10 +173,11 @@ export class NomineeForm extends EditForm {
     };
   }
 
-  protected override showConflicts(fields: readonly string[]): void {
+  protected override showConflicts(fields: readonly string[], isNew: boolean): void {
     const { text } = this.record.row;
     super.showConflicts(
       fields,
+      isNew,
       translateText('Now on file: #').replace('#', () => text),
     );
   }

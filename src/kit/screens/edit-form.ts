@@ -175,6 +175,7 @@ export abstract class EditForm extends View<FormOptions> {
     this.keep();
     // Nobody else edits the steps of somebody's own process.
     if (!this.options.draftSlot) {
+      const isNew = this.record.id === '0';
       const now = await this.record.refresh();
       // Somebody who leaves right after "Save" must not believe that it was saved.
       if (this.closed && now) showAlert({ text: 'You have unsaved changes.' }, { keepPopup: true });
@@ -183,7 +184,7 @@ export abstract class EditForm extends View<FormOptions> {
       if (now.isSaved) return this.#onSaved();
       if (now.isNewer || now.isDeleted) await this.refill();
       if (now.isDeleted) return void showAlert({ text: translateText(deleted) });
-      if (now.conflicts?.length) return this.showConflicts(now.conflicts);
+      if (now.conflicts?.length) return this.showConflicts(now.conflicts, isNew);
       if (this.state !== 'ready' || this.#showFault()) return;
     }
     const saved = await this.record.send(this.toRequest(this.read()));
@@ -207,7 +208,7 @@ export abstract class EditForm extends View<FormOptions> {
   }
 
   /** The user's changes cover what somebody else has stored in these fields. The next save sends them. */
-  protected showConflicts(_fields: readonly string[], onFile = ''): void {
+  protected showConflicts(_fields: readonly string[], _isNew: boolean, onFile = ''): void {
     const text = 'Somebody else has changed this since you opened it. Please check it and save again.';
     showAlert({ text: `${translateText(text)} ${onFile}`.trim() });
   }

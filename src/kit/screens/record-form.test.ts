@@ -148,6 +148,20 @@ test('a locked answer is sent back masked, or as it was revealed; a missing one 
   expect(empty.find('.field-error')?.textContent).toBeTruthy();
 });
 
+test('if somebody else has added a locked answer first, the form shows that record, and nothing is saved', async () => {
+  server.stored = [];
+  const locked = row('txt', 'Name', true, { IsLockedField: true });
+  const form = await openForm({}, [row('sec'), locked, row('txt', 'Note')]);
+  type(form, 'Name', 'Tara');
+  type(form, 'Note', "Tara's");
+  server.stored = [{ ID: '8', Name: 'M***', Note: "Maya's" }];
+  await form.save();
+  expect(alertShown()?.message).toContain('already added');
+  expect([shown(form, 'Name'), shown(form, 'Note')]).toEqual(['M***', "Maya's"]);
+  expect(form.isInUse).toBe(false);
+  expect(saves).not.toHaveBeenCalled();
+});
+
 test('an answer that the form does not show is not checked', async () => {
   const short = rule<Stored>('validIfsc', 'Note', ({ Note = '' }) => Note.length < 9);
   const form = await openForm({ checks: [short] });

@@ -1,6 +1,7 @@
 // The form of one record: its fields, their options, and the validation.
 import { html } from 'lit-html';
 import { moveFocus } from '../../app/focus';
+import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
 import type { CallOptions } from '../../service/wire/frames';
@@ -16,6 +17,8 @@ import { afterTap } from '../form/taps';
 import { loadLists, loadRecords, type Records } from '../records';
 import { EditForm } from './edit-form';
 import { noFields } from './no-fields';
+
+const alreadyAdded = 'Somebody else has already added this, and it cannot be replaced.';
 
 export class RecordForm extends EditForm {
   readonly #form = new Form(this.options.kind, this.options.specs);
@@ -90,9 +93,14 @@ export class RecordForm extends EditForm {
     this.options.kind.discarded?.(this.#form);
   }
 
-  protected override showConflicts(fields: readonly string[]): void {
-    super.showConflicts(fields);
+  protected override showConflicts(fields: readonly string[], isNew: boolean): void {
     const controls = fields.flatMap((name) => this.#form.control(name) ?? []);
+    // The other answers belong to a document whose number can no longer be entered.
+    if (isNew && controls.some((control) => this.#form.isLocked(control))) {
+      this.discard();
+      return void showAlert({ text: alreadyAdded });
+    }
+    super.showConflicts(fields, isNew);
     moveFocus(controls[0]);
     afterTap(() => {
       for (const control of controls) {
