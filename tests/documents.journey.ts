@@ -239,15 +239,21 @@ test('a file can be added after a remark, and is not reported as missing if the 
 
 test('documents that are uploaded too early are not shown as sent for verification', async () => {
   const { page } = await application.visit('/', phone);
-  await openDocuments(page, '1007', 'TARV');
+  await logInCandidate(page, '1007', 'TARV');
+  await button(page, 'Proceed').click();
+  await button(page, 'Yes').click();
+  await section(page, 'Pending').waitFor();
   await addToEach(page);
   await button(page, 'Send all').click();
   await expect.poll(() => counts(page)).toEqual(['Non Document section 1', 'Uploaded 5']);
   await page.getByText('This step is not open yet.').waitFor();
 
-  // The offer had to wait for them.
+  // The offer had to wait for them. The record is loaded again even if that has just failed.
+  await application.server('fault', { operation: 'GetApplicantInfoMser', status: 500 });
+  const failed = page.waitForResponse((response) => response.status() === 500);
   await typeAddress(page, 'home');
   await comeBack(page);
+  await failed;
   await button(page, 'Accept Offer').click();
   await page.getByText('Are you sure, you want to accept the offer now ?').waitFor();
 });

@@ -6,6 +6,7 @@ import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import { fetchRecordSilently } from '../../service/candidate/applicant-refresh';
+import { stillRefused } from '../../service/candidate/live-record';
 import { candidate, learn } from '../../service/candidate/record';
 import { isSalaryAsSeen } from '../../service/candidate/salary';
 import { attempt } from '../../service/wire/attempt';
@@ -13,14 +14,15 @@ import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import type { HomeView } from './home';
 
-export function acceptOfferForTrainingEnabled(view: HomeView): void {
-  const { offerStatus, isTraining, isStagingFlag, stage } = candidate();
-  if (offerStatus) {
+export async function acceptOfferForTrainingEnabled(view: HomeView): Promise<void> {
+  if (candidate().offerStatus) {
     showPopup('acceptRejectPopupView', { target: 'acceptTrainingAvailable' });
     return;
   }
   if (isJoiningTooSoon()) return;
-  const documentsFirst = isTraining && isStagingFlag && stage === 'onboarding';
+  const documentsFirst = await stillRefused(needsDocuments);
+  // The offer may have been answered on another device.
+  if (view.closed || candidate().offerStatus) return;
   askConfirmation({
     title: translateText(
       messages.subject[documentsFirst ? 'submitSoftDocuments' : 'offerAcceptConfirmation'],
@@ -30,6 +32,11 @@ export function acceptOfferForTrainingEnabled(view: HomeView): void {
       else void view.SaveOfferedDetailsAcceptUpdate();
     },
   });
+}
+
+function needsDocuments(): boolean {
+  const { isTraining, isStagingFlag, stage } = candidate();
+  return isTraining && isStagingFlag && stage === 'onboarding';
 }
 
 function goToDocuments(): void {

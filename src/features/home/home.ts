@@ -83,8 +83,8 @@ export class HomeView extends LiveView {
     showPopup('acceptRejectPopupView', { target: 'accept' });
   }
 
-  acceptOfferForTrainingEnabled(): void {
-    acceptOfferForTrainingEnabled(this);
+  acceptOfferForTrainingEnabled(): Promise<void> {
+    return acceptOfferForTrainingEnabled(this);
   }
 
   SaveOfferedDetailsAcceptUpdate(): Promise<void> {
