@@ -84,6 +84,8 @@ test('a candidate uploads all missing documents and submits them', async () => {
   await button(page, 'Close').click();
 
   await button(page, 'Delete: Bank account proof').click();
+  // The deletion shows even if the list cannot be loaded afterwards.
+  await page.route('**/GetCheckList', (route) => route.abort(), { times: 2 });
   await button(page, 'Yes').click();
   await page.getByText('Still missing: Bank account proof').waitFor();
   await add(page, 'Bank account proof', dummyFile('statement.pdf'));

@@ -97,9 +97,8 @@ export async function deleteStoredFile(
   exists: () => Promise<boolean | undefined>,
 ): Promise<boolean> {
   const { reply, error } = await attempt(send);
-  if (!reply && !error) return false;
+  if (!error) return !!reply;
   const remains = await exists();
-  if (!error || remains === false) return true;
   if (remains) ajaxErrorCall(error, { keepPopup: true }, 'errorDocDel');
-  return false;
+  return remains === false;
 }

@@ -126,13 +126,16 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
       stageId: id,
       StageName: stageName,
       exists,
+      deleted: (name) => this.removeFile(DocId, name),
     } satisfies ShowFilesOptions);
   }
 
   deleteDoc({ DocId, DocName, FileName }: ChecklistDocEntry): void {
     const [name = ''] = FileName;
     const takeBack = (failed: CallOptions['failed']) => this.deleteFile(DocId, name, { view: this, failed });
-    confirmDeletion(name || DocName, () => void deleteStoredFile(takeBack, () => this.#exists(DocId, name)));
+    confirmDeletion(name || DocName, async () => {
+      if (await deleteStoredFile(takeBack, () => this.#exists(DocId, name))) this.removeFile(DocId, name);
+    });
   }
 
   /** An empty name means a remark. */

@@ -121,13 +121,23 @@ export abstract class SendingView<Options extends object = ViewOptions>
   }
 
   /** Works without reloading the list, so that recorded documents are never requested again. */
-  #moveToUploaded(entry: ChecklistDocEntry, FileName: readonly string[]): void {
+  #update(entry: ChecklistDocEntry): void {
     const others = (list: readonly ChecklistDocEntry[]) => list.filter(({ DocId }) => DocId !== entry.DocId);
+    const [pending, uploaded] = [others(this.pending), others(this.uploaded)];
+    (entry.DocumentStatus === 'Submitted' ? uploaded : pending).push(entry);
     this.#shownSince = ++this.#clock;
-    this.checklist?.set({
-      DocWithUploadNew: others(this.pending),
-      DocSubmitted: [...others(this.uploaded), { ...entry, FileName, DocumentStatus: 'Submitted' }],
-    });
+    this.checklist?.set({ DocWithUploadNew: pending, DocSubmitted: uploaded });
+  }
+
+  /** Call this once a file has been deleted. An empty name means a remark. */
+  protected removeFile(row: string, name: string): void {
+    const entry = this.uploaded.find(({ DocId }) => DocId === row);
+    if (entry) {
+      const FileName = entry.FileName.filter((other) => other !== name);
+      this.#update({ ...entry, FileName, DocumentStatus: FileName.length ? 'Submitted' : '' });
+      this.render();
+    }
+    void this.reload(inBackground);
   }
 
   /** The reason why the user cannot submit this now. */
@@ -306,7 +316,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
         remarkDrafts.set(row, '');
         if (this.remarkFor === row) this.remarkFor = '';
       }
-      this.#moveToUploaded(entry, files);
+      this.#update({ ...entry, FileName: files, DocumentStatus: 'Submitted' });
       outbox.remove(...items);
       return sendsFiles ? 'FileUploadSuccess' : 'RemarksSubmitted';
     }

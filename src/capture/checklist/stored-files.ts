@@ -19,6 +19,7 @@ export interface ShowFilesOptions extends PopupOptions {
   StageName?: string;
   /** Reloads the list. Returns undefined if that failed. */
   exists(name: string): Promise<boolean | undefined>;
+  deleted(name: string): void;
 }
 
 export class ShowFilesView extends View<ShowFilesOptions> {
@@ -53,13 +54,15 @@ export class ShowFilesView extends View<ShowFilesOptions> {
   }
 
   async #delete(documentName: string): Promise<void> {
-    const { docid: documentId, stageId, exists } = this.options;
+    const { docid: documentId, stageId, exists, deleted } = this.options;
     const request = { documentId, applicationStageId: Number(stageId) || 0, documentName };
     const isGone = await deleteStoredFile(
       (failed) => micro('DeleteCheckListDocumentMrec', request, { failed }),
       () => exists(documentName),
     );
-    if (isGone) this.#remove(documentName);
+    if (!isGone) return;
+    deleted(documentName);
+    this.#remove(documentName);
   }
 
   #remove(documentName: string): void {
