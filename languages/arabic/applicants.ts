@@ -114,6 +114,8 @@ export const arabicApplicants: Record<string, string> = {
   'Please answer the question about this file.': 'يرجى الإجابة عن السؤال الخاص بهذا الملف.',
   'HR has already verified this document, so nothing was sent.':
     'سبق أن تحقق قسم الموارد البشرية من هذا المستند، لذلك لم يُرسل شيء.',
+  'This document is no longer on the list, so nothing was sent.':
+    'لم يعد هذا المستند في القائمة، لذلك لم يُرسل شيء.',
   'This file is empty': 'هذا الملف فارغ',
   'Please upload all the mandatory documents/ non - documents first':
     'يرجى تقديم جميع المستندات والإجابات الإلزامية أولًا',

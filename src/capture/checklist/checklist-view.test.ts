@@ -141,14 +141,20 @@ test.each([
 test.each([
   ['returns', (view: Documents) => view.reload()],
   ['sends them', (view: Documents) => view.submitAll()],
-])('removes files of documents that HR has verified before the user %s', async (_, act) => {
-  const view = await open();
-  view.add(entry(view, '1'), [file('late.pdf')]);
-  Object.assign(rows[0] ?? {}, { DocumentStatus: 'Verified' });
-  await act(view);
-  expect(alertText()).toBe('Paper 1: HR has already verified this document, so nothing was sent.');
-  expect(view.outbox.files()).toEqual([]);
-});
+])(
+  'removes files of documents that HR has verified or no longer wants before the user %s',
+  async (_, act) => {
+    const view = await open();
+    for (const id of ['1', '2']) view.add(entry(view, id), [file('late.pdf')]);
+    rows = [row('1', { DocumentStatus: 'Verified' }), row('3', { IsUpload: false })];
+    await act(view);
+    expect(String(alertText()).split('\n')).toEqual([
+      'Paper 1: HR has already verified this document, so nothing was sent.',
+      'Paper 2 (late.pdf): This document is no longer on the list, so nothing was sent.',
+    ]);
+    expect(view.outbox.files()).toEqual([]);
+  },
+);
 
 test('stored files of a rejected document can be sent again', async () => {
   rows = [row('1', { DocumentStatus: 'Rejected', FileName: 'a.pdf,b.pdf' })];

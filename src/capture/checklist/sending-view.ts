@@ -227,7 +227,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
     const { outbox, closed } = this;
     const problems = this.#problems.splice(0);
     if (closed) for (const { name } of problems) outbox.failures.add(name);
-    else problems.push(...this.#dropVerified(), ...this.#failedFiles(isAwaited));
+    else problems.push(...this.#dropObsolete(), ...this.#failedFiles(isAwaited));
     const [first] = problems;
     if (first && !closed) {
       const text = problems.map(({ name, reason }) => `${embed(name)}: ${reason}`).join('\n');
@@ -238,16 +238,21 @@ export abstract class SendingView<Options extends object = ViewOptions>
     return !first;
   }
 
-  /** Removes what the user has added to documents that HR has verified in the meantime. */
-  #dropVerified(): Problem[] {
-    const unsent = this.verified.filter(
-      (entry) => this.hasNewFiles(entry) || this.remarkDrafts.get(entry.DocId)?.trim(),
-    );
-    const files = unsent.flatMap(({ DocId }) => this.outbox.files(DocId));
-    for (const { DocId } of unsent) this.remarkDrafts.set(DocId, '');
-    if (files.length) this.outbox.remove(...files);
-    const reason = translateText('HR has already verified this document, so nothing was sent.');
-    return unsent.map(({ DocId: row, DocName: name }) => ({ row, name, reason }));
+  /** Removes what the user has added to documents that HR has verified or taken off the list in the meantime. */
+  #dropObsolete(): Problem[] {
+    const { outbox, remarkDrafts, verified } = this;
+    const done = verified.filter((entry) => this.hasNewFiles(entry) || remarkDrafts.get(entry.DocId)?.trim());
+    const listed = new Set([...this.unverified, ...verified].map(({ DocId }) => DocId));
+    const unlisted = listed.size ? outbox.files().filter(({ row }) => !listed.has(row)) : [];
+    const files = [...done.flatMap(({ DocId }) => outbox.files(DocId)), ...unlisted];
+    for (const { DocId } of done) remarkDrafts.set(DocId, '');
+    if (files.length) outbox.remove(...files);
+    const isDone = translateText('HR has already verified this document, so nothing was sent.');
+    const isGone = translateText('This document is no longer on the list, so nothing was sent.');
+    return [
+      ...done.map(({ DocId: row, DocName: name }) => ({ row, name, reason: isDone })),
+      ...unlisted.map((item) => ({ row: item.row, name: nameOf(item), reason: isGone })),
+    ];
   }
 
   /** Also removes refused files, which would block the others. */
@@ -292,10 +297,10 @@ export abstract class SendingView<Options extends object = ViewOptions>
   /** Records the remark together with the files. Returns the success message, or undefined if it failed. */
   async #recordRow(row: string, list?: Checklist): Promise<SuccessKey | undefined> {
     const { outbox, remarkDrafts } = this;
-    // Reported by `#dropVerified`.
-    if (list?.get('DocVerified')?.some(({ DocId }) => DocId === row)) return undefined;
     const entry = findRow(list, row);
     const items = outbox.files(row);
+    // Reported by `#dropObsolete`.
+    if (list && !entry) return undefined;
     const files = [...new Set([...(entry?.FileName ?? []), ...items.map(({ name = '' }) => name)])];
     const remark = remarkDrafts.get(row) ?? '';
     // Without a remark, the stored files are sent again.
