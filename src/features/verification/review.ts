@@ -100,7 +100,7 @@ export class Review extends Emitter {
     // By a colleague, or by an earlier attempt without a reply.
     const isDecided = current?.status === decision && isSameFiles(current, document);
     if (isDecided && remark) await this.#loadRemarks();
-    if (isDecided && (remark ? this.lastRemark(document) === remark : document.status !== decision))
+    if (isDecided && (!remark || this.lastRemark(document) === remark))
       return this.#showDecision(document, decision, remark);
     if (!current || !isSame(current, document)) {
       void this.#loadRemarks();
