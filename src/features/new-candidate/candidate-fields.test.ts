@@ -11,6 +11,14 @@ test.each([
   expect(initialAnswers({ source: 'video', name })).toMatchObject({ FirstName, MiddleName, LastName });
 });
 
+test.each([
+  ['1234 5678 9012', '123456789012'],
+  ['xxxx xxxx 9012', undefined],
+])('takes the number "%s" from a document as %s', (number, AadharId) => {
+  const document = { field: 'AadharId', number } as const;
+  expect(initialAnswers({ source: 'video', name: '', document }).AadharId).toBe(AadharId);
+});
+
 const valid: Partial<NewCandidate> = { FirstName: 'Asha', MobileNo: '9845012345', DateOfBirth: '01/02/1990' };
 
 test.each<[Partial<NewCandidate>, string | undefined]>([

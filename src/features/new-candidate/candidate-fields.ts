@@ -6,6 +6,7 @@ import { type Check, rule, valid } from '../../kit/checks';
 import { listsOf, masterList } from '../../kit/choices';
 import { parseDate } from '../../kit/dates';
 import type { AnyRecord, Field } from '../../kit/field';
+import { isMasked } from '../../kit/form/compare';
 import { validateAgeis18Years } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
 import { type NewCandidate, titlesForBoth } from './import-request';
@@ -76,7 +77,9 @@ export function initialAnswers(kyc?: KycRecord): Partial<NewCandidate> {
     FatherName: fatherName,
     DateOfBirth: born,
     Address: address.trim(),
-    ...(document && { [document.field]: document.number.replace(/\s/g, '') }),
+    // Many cards and services mask the number, which HR can then type in.
+    ...(document &&
+      !isMasked(document.number.toUpperCase()) && { [document.field]: document.number.replace(/\s/g, '') }),
   };
 }
 
