@@ -27,7 +27,7 @@ test.each([
   ['22:00', '06:00', 8],
   ['09:00', undefined, ''],
 ])('outdoor duty from %s to %s takes %s hours', (InTime, OutTime, hours) => {
-  const facts = outdoorFacts({ FromDate: '4 Jan 2027', ToDate: '5 Jan 2027', InTime, OutTime });
+  const facts = outdoorFacts({ FromDate: '04/01/2027', ToDate: '5 Jan, 2027', InTime, OutTime });
   expect(told(facts)).toMatchObject({ working_hours_h: hours, leave_number_days_h: 2 });
 });
 

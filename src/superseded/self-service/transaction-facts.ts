@@ -1,4 +1,5 @@
 // The details of a leave, an outdoor duty or an attendance correction, from the rows of the service.
+import { parseDate, storedDate } from '../../kit/dates';
 import { sameId } from '../../lib/ids';
 import type { Row } from './tables';
 
@@ -6,7 +7,8 @@ import type { Row } from './tables';
 export type Fact = readonly [hook: string, label: string, value: Row[string]];
 
 export function outdoorFacts(row: Row = {}): Fact[] {
-  const days = (Date.parse(String(row.ToDate)) - Date.parse(String(row.FromDate))) / 86_400_000 + 1;
+  const time = (day: Row[string]) => Number(parseDate(storedDate(day)));
+  const days = (time(row.ToDate) - time(row.FromDate)) / 86_400_000 + 1;
   return [
     ['start_date_h', 'From', row.FromDate],
     ['end_date_h', 'To', row.ToDate],

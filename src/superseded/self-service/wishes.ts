@@ -5,7 +5,7 @@ import cake from 'lucide-static/icons/cake.svg?raw';
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { type PopupOptions, showPopup } from '../../app/popups';
-import { sessionVars } from '../../app/session';
+import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
@@ -36,7 +36,7 @@ class WishesView extends View<{ date?: string }> {
 
   constructor(options: { date?: string } = {}) {
     super(options);
-    void this.#load(options.date ?? new Date().toLocaleDateString('en-CA'));
+    void this.#load(options.date ?? new Date(serverTime()).toLocaleDateString('en-CA'));
   }
 
   async #load(date: string): Promise<void> {
