@@ -50,6 +50,10 @@ test('operations report a missing database, and reject missing values', async ()
     errorData: 'Database connection is not open',
   });
   expect(await ask('saveChatMessages', '', 'e100', 'demo', '1002', true)).toBe(false);
+  // The database's script does not arrive at first.
+  await page.context().route(/worker/, (route) => route.abort());
+  expect(await ask('openDefaultDataBase')).toMatchObject({ Code: 0 });
+  await page.context().unroute(/worker/);
   expect(await ask('openDefaultDataBase')).toMatchObject({ Code: 1 });
 });
 

@@ -35,7 +35,7 @@ import {
 const databaseName = 'backup25012016.db';
 
 /** There can be only one, since it locks its files. */
-let database: LocalDatabase | undefined;
+const database = new LocalDatabase(databaseName);
 
 const profile = cache(profiles, 'EmployeeProfile');
 const dashboard = cache(dashboards, 'EmployeeDashboard');
@@ -58,7 +58,6 @@ export const dbController = {
   checkTableExitQuery,
 
   openDefaultDataBase(successCallBack?: Callback, errorCallBack?: Callback): void {
-    database ??= new LocalDatabase(databaseName);
     sessionVars.DBConnection = database;
     database.transaction([]).then(
       () => successCallBack?.({ Code: 1, data: databaseName }),
@@ -91,7 +90,7 @@ export const dbController = {
   ): false | undefined {
     if (!message || !contact || !companyCode || !employeeCode) return false;
     const table = contactTable(companyCode, employeeCode, contact);
-    const row = { ChatMessage: toBase64(message), SendByMe: Number(isSendByMe), CreatedDate: serverTime() };
+    const row = { ChatMessage: toBase64(message), SendByMe: Number(!!isSendByMe), CreatedDate: serverTime() };
     run({
       statements: [create(table), insert(table, row)],
       failures: [undefined, insertFailed],
@@ -132,7 +131,7 @@ export const dbController = {
     const change = {
       ReceiverEmployeeName: toBase64(contactName),
       ChatMessage: toBase64(message),
-      SendByMe: Number(isSendByMe),
+      SendByMe: Number(!!isSendByMe),
       UpdatedDate: now,
       UnReadCount: unReadCount,
     };
@@ -152,14 +151,14 @@ export const dbController = {
   },
 
   getCommonChatOfAPerson(
-    receiverEmpCode: string,
+    receiverEmpCode: string | undefined,
     companyCode: string,
     employeeCode: string,
     success?: Callback,
     error?: Callback,
   ): false | undefined {
     if (!companyCode || !employeeCode) return false;
-    const where = { ReceiverEmployeeCode: receiverEmpCode.toLowerCase() };
+    const where = { ReceiverEmployeeCode: receiverEmpCode?.toLowerCase() ?? '' };
     void readCommon(commonTable(companyCode, employeeCode), where, success, error);
   },
 
@@ -190,7 +189,6 @@ export const dbController = {
 /** Pending transactions fail, and the database is reopened. */
 export function abortDatabaseConnections(): void {
   if (!sessionVars.DBConnection) return;
-  database?.close();
-  database = undefined;
+  database.close();
   dbController.openDefaultDataBase();
 }
