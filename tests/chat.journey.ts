@@ -384,8 +384,13 @@ test('both people confirm a video call, and either can end it', async () => {
 
 test('two people who call each other at once meet, and others who call get an answer', async () => {
   const { joiner, hr } = await openChat();
-  const { page: laptop } = await application.visit('/', desk);
+  const [{ page: laptop }, { page: tablet }] = [
+    await application.visit('/', desk),
+    await application.visit(),
+  ];
   await candidateWithHr(laptop);
+  await logInCandidate(tablet, '1002');
+  await isConnected(tablet);
   const { page: colleague } = await application.visit('/', desk);
   await connectColleague(colleague);
   const frames = () => Promise.all([joiner, hr].map((page) => page.locator('iframe').count()));
@@ -393,7 +398,10 @@ test('two people who call each other at once meet, and others who call get an an
   for (const page of [joiner, hr]) await button(page, 'Video call').click();
   await button(hr, 'Yes').click();
   await joiner.getByText('Leena Kuriakose calls. Join with video?').waitFor();
-  await laptop.getByText('Leena Kuriakose calls. Join with video?').waitFor();
+  for (const page of [laptop, tablet])
+    await page.getByText('Leena Kuriakose calls. Join with video?').waitFor();
+  await tablet.context().setOffline(true);
+  await tablet.waitForFunction(() => !window.App.chat?.isConnected);
   const answer = colleague.evaluate(() => {
     const { chat } = window.App;
     chat?.SendChatMsg(7, 'demo_1002', 'videocall', Date.now());
@@ -403,8 +411,11 @@ test('two people who call each other at once meet, and others who call get an an
   });
   await button(joiner, 'Yes').click();
   await expect.poll(frames).toEqual([1, 1]);
-  // It would hang up after a minute.
-  await laptop.getByText('Leena Kuriakose calls. Join with video?').waitFor({ state: 'detached' });
+  // They would hang up after a minute.
+  await tablet.context().setOffline(false);
+  for (const page of [laptop, tablet])
+    await page.getByText('Leena Kuriakose calls. Join with video?').waitFor({ state: 'detached' });
+  await tablet.close();
   await joiner.getByText('Samir Khoury calls. Join with video?').waitFor();
   await joiner.close();
   expect(await answer).toBe('videoend');

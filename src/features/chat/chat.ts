@@ -65,6 +65,7 @@ export class ChatLayout extends PageLayout<Address> {
         this.#video?.peerStatusChanged();
       }),
       vent.on('chat:call', (link) => this.#video?.answer(link)),
+      vent.on('chat:taken', (link) => link || this.#video?.confirmTaken()),
       vent.on('chat:accepted', () => this.#video?.joinAccepted()),
       vent.on('chat:hang-up', (room) => isOpen(room) && this.#video?.peerHungUp()),
       vent.on('chat:closing', () => this.#video?.leave()),
@@ -222,7 +223,7 @@ export class ChatLayout extends PageLayout<Address> {
   #onConnectionChange(): void {
     this.find('.chat_offline')?.toggleAttribute('hidden', chatController.isConnected);
     this.isScrolling = false;
-    this.#showLoader(false);
+    this.#showLoader(chatController.isConnected && this.#conversation?.reached === undefined);
     this.#drawStatus();
   }
 

@@ -64,6 +64,11 @@ export class VideoCall {
     if (this.#link !== undefined && chatController.isConnected) this.#call(this.#link);
   }
 
+  /** Another device that was offline still asks whether to join. */
+  confirmTaken(): void {
+    if (this.#link !== undefined) chatController.takeCall(this.#link);
+  }
+
   /** Also after accepting a call: if the other person has left it meanwhile, they hang up. */
   #call(link: number): void {
     this.#stopWaiting();

@@ -79,6 +79,11 @@ class ChatController extends ChatConnection {
     this.SendChatMsg(link, this.room, 'videocall', serverTime());
   }
 
+  /** The device in the call answers with its number. */
+  askForTakenCall(): void {
+    this.takeCall(0);
+  }
+
   #emit(message: ChatMessage): void {
     const { room, msg: body } = message;
     if (body.type === 'text') {

@@ -16,6 +16,8 @@ interface Caller {
 }
 
 const ringDuration = 60_000;
+/** How long another device may take to answer that it has taken the call. */
+const answerDelay = 3000;
 
 /** The open questions, by the caller's room. */
 const questions = new Map<string, { link: number; decline(): void; withdraw(): void }>();
@@ -52,7 +54,15 @@ export function ring({ name, code, room }: Caller, link: number): void {
     else openChat(name, code);
   };
   questions.set(room, answers);
-  const timer = setTimeout(answers.decline, ringDuration);
+  // While this device was offline, another may have taken the call. Declining would end it.
+  const expire = () => {
+    if (chatController.isConnected) return answers.decline();
+    const stop = vent.on('chat:connection', () => {
+      stop();
+      timer = setTimeout(expire, answerDelay);
+    });
+  };
+  let timer = setTimeout(expire, ringDuration);
   const question = showSecondPopup('confirm', {
     title: translateText('Video call'),
     message: `${embed(name)} ${translateText('calls. Join with video?')}`,
@@ -66,6 +76,9 @@ vent.on('chat:hang-up', (room) => questions.get(room)?.withdraw());
 vent.on('chat:taken', (link) => {
   if (canJoin(link)) taken.add(link);
   for (const question of [...questions.values()]) if (question.link === link) question.withdraw();
+});
+vent.on('chat:connection', () => {
+  if (questions.size && chatController.isConnected) chatController.askForTakenCall();
 });
 vent.on('session:reset', () => {
   taken.clear();
