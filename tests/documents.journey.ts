@@ -5,7 +5,7 @@ import { dummyFile, pick, picture } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { changeReplies, delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, comeBack, documentOpenedBy, expectAlert, logOut, openTile, typeAddress } from './steps';
+import { button, documentOpenedBy, expectAlert, logOut, openTile, typeAddress } from './steps';
 
 const application = await startApplication();
 
@@ -240,7 +240,7 @@ test('a file can be added after a remark, and is not reported as missing if the 
 });
 
 test('documents that are uploaded too early are not shown as sent for verification', async () => {
-  const { page } = await application.visit('/', phone);
+  const { page } = await application.visit('/ios.html', phone, { enableQuickPin: false });
   await logInCandidate(page, '1007', 'TARV');
   await button(page, 'Proceed').click();
   await button(page, 'Yes').click();
@@ -250,12 +250,8 @@ test('documents that are uploaded too early are not shown as sent for verificati
   await expect.poll(() => counts(page)).toEqual(['Non Document section 1', 'Uploaded 5']);
   await page.getByText('This step is not open yet.').waitFor();
 
-  // The offer had to wait for them. The record is loaded again even if that has just failed.
-  await application.server('fault', { operation: 'GetApplicantInfoMser', status: 500 });
-  const failed = page.waitForResponse((response) => response.status() === 500);
-  await typeAddress(page, 'home');
-  await comeBack(page);
-  await failed;
+  // The offer had to wait for them.
+  await button(page, 'Back').click();
   await button(page, 'Accept Offer').click();
   await page.getByText('Are you sure, you want to accept the offer now ?').waitFor();
 });

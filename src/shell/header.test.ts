@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 import { updates } from '../app/pages';
+import { sessionVars } from '../app/session';
 import { urls } from '../config/urls';
 import { device } from '../device/device';
 import { find } from '../screen/dom';
@@ -32,8 +33,9 @@ test.each([
   (kind, applicationStageStatus, shown) => {
     setUpFrame();
     device.kind = kind;
-    learn({ record: { isTraining: true, isStagingFlag: true, applicationStageStatus } });
     updates.documentUpload?.();
+    sessionVars.currentPage = 'documentUpload';
+    learn({ record: { isTraining: true, isStagingFlag: true, applicationStageStatus } });
     expect(find('.back_button_h')?.hidden).toBe(!shown);
   },
 );

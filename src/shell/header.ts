@@ -8,6 +8,7 @@ import { moveFocus } from '../app/focus';
 import { changeMenu } from '../app/menu';
 import { updates } from '../app/pages';
 import { isLoggedIn } from '../app/person';
+import { sessionVars } from '../app/session';
 import { withScreen } from '../app/template-loader';
 import { translateText } from '../app/translation';
 import { settings } from '../config/settings';
@@ -16,11 +17,20 @@ import { afterFrame, find, setVisible } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { PageLayout } from '../screen/layout';
 import type { Markup } from '../screen/view';
+import { onCandidateChange } from '../service/candidate/record';
 import { backButtonHandler } from './back-button';
 import { showHeader, showMenu } from './frame';
-import { type PageRow, routes } from './pages';
+import { type PageRow, pageRow, routes } from './pages';
 
 class HeaderLayout extends PageLayout {
+  constructor(options = {}) {
+    super(options);
+    onCandidateChange(this, () => {
+      const { backButton } = pageRow(sessionVars.currentPage) ?? {};
+      if (typeof backButton === 'function') setVisible('.back_button_h', backButton());
+    });
+  }
+
   override template(): Markup {
     return html`
       <div class="header">

@@ -16,6 +16,7 @@ import { noCandidateChosen } from '../../kit/screens/record-owner';
 import { numericId, sameId } from '../../lib/ids';
 import type { Markup } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, fetchChecklist } from '../../service/candidate/checklist';
+import { refreshRecord } from '../../service/candidate/live-record';
 import { candidate, learn, onCandidateChange } from '../../service/candidate/record';
 import { checkSessionActiveOrNot, identityValue } from '../../service/session/identity';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
@@ -99,6 +100,8 @@ export class DocumentsView extends ChecklistView {
   protected override setChecklist(checklist: Checklist): void {
     super.setChecklist(checklist);
     if (!isEmployer()) learn({ StageID: Number(this.#stageId) });
+    // The next step may depend on the last document.
+    if (candidate().isStagingFlag && !this.missing.length) void refreshRecord();
     if (!checklist.get('CheckList')) changeMenu({ hasNoChecklist: true });
     if (this.isSubmitted && this.mayReopen) encryptLocalStorage(this.#submitKey, false);
   }

@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest';
+import { App, app } from '../../app/app';
 import { newUser } from '../../app/user';
 import { messages } from '../../config/messages';
 import { addDays, getFormattedDate } from '../../lib/dates';
+import { learn } from '../../service/candidate/record';
 import { alertShown, json, startService } from '../../service/wire/fixture';
-import { SaveOfferedDetailsAcceptUpdate } from './confirm-later';
+import { ConfirmView } from '../../shell/popups/confirm';
+import { acceptOfferForTrainingEnabled, SaveOfferedDetailsAcceptUpdate } from './confirm-later';
 import type { HomeView } from './home';
 
 test.each([
@@ -21,3 +24,15 @@ test.each([
     expect([sent.length, alertShown()?.message]).toEqual(outcome === 'sent' ? [1, undefined] : [0, tooSoon]);
   },
 );
+
+test.each([
+  ['not changed', 'onboarding', messages.subject.submitSoftDocuments],
+  ['changed', 'checklistpostonboarding', messages.subject.offerAcceptConfirmation],
+])('asks for documents only if the stage has %s since the page was opened', async (_, stage, question) => {
+  const record = { isTraining: true, isStagingFlag: true, applicationStageStatus: 'onboarding' };
+  startService(() => json({ code: 1, data: { ...record, applicationStageStatus: stage } }));
+  app.views.confirm = ConfirmView;
+  learn({ record: { ...record, mServiceJWT: 'bearer' } });
+  await acceptOfferForTrainingEnabled({ closed: false } as HomeView);
+  expect(App.regions.popupSecond?.current).toMatchObject({ options: { title: question } });
+});
