@@ -54,5 +54,6 @@ export async function loadLists({ fields }: KindInMode, call: CallOptions): Prom
     const rows = list ? reply?.[list] : reply;
     return Array.isArray(rows) ? rows : [];
   };
-  return Object.assign(lists, { isComplete: replies.every((reply) => Object.keys(reply ?? {}).length > 0) });
+  const isComplete = replies.every((reply) => Array.isArray(reply) || Object.keys(reply ?? {}).length > 0);
+  return Object.assign(lists, { isComplete });
 }

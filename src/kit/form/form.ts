@@ -57,7 +57,10 @@ export class Form implements OpenForm {
     for (const { send, choices: from } of this.kind.fields) {
       const select = this.control(send);
       const choices = initialChoices(lists, from);
-      if (choices && select instanceof HTMLSelectElement) fillSelect(select, choices);
+      if (!choices || !(select instanceof HTMLSelectElement)) continue;
+      fillSelect(select, choices);
+      // A list without entries must not keep the record from being saved.
+      if (lists.isComplete && !choices.length) this.skip(send, true);
     }
   }
 

@@ -14,6 +14,7 @@ import type { Kind } from '../kind';
 
 import {
   configuration,
+  countryMaster,
   loads,
   openForm,
   resetServer,
@@ -350,6 +351,15 @@ test.each<[string, KitField[], Record<string, string>, states: number | undefine
   void form.save();
   await settle();
   expect(saves).toHaveBeenCalledTimes(isSaved ? 1 : 0);
+});
+
+test('a mandatory list that the company has left empty does not block a new record', async () => {
+  server.stored = [];
+  countryMaster.mockResolvedValueOnce({ DataList: [] });
+  const form = await openForm({}, [row('sec'), name, row('ddl', 'Country', mandatory)]);
+  type(form, 'Name', 'Maya');
+  await startSave(form);
+  expect(saves).toHaveBeenCalledWith(expect.objectContaining({ CountryID: '0' }));
 });
 
 test('a hidden country is shown until the record has one, and can then be chosen', async () => {
