@@ -1,4 +1,5 @@
 // Loads the language file for companies that ask for some details in a second language.
+import { session } from '../../app/session';
 import { downloadLanguageFile } from '../../service/languages/language-files';
 import { languageCode } from '../../service/languages/language-in-use';
 import { currentJob, jobSettings, recruitmentCall } from '../../service/wire/recruitment';
@@ -24,6 +25,8 @@ export function loadSecondLanguage(): Promise<unknown> {
 
 /** If the file cannot be loaded, the next visit to the details tries again. */
 async function fetchFile(subscriptionName: string): Promise<void> {
+  // Another company's job may have been open before.
+  session.secondarylanguageText = undefined;
   const reply = await recruitmentCall('GetSecondaryLanguage', { subscriptionName }, { loader: false });
   const { languageFileURL: fileURL, shortName = '' } = reply?.data ?? {};
   let isLoaded = false;

@@ -40,14 +40,14 @@ function thisDevice() {
   };
 }
 
-/** Shows the stored list first, and fetches a new one if there is none or it is stale. */
-export async function getMyLanguagePreference(): Promise<void> {
+/** Shows the stored list first, and fetches a new one if there is none or it is stale. With `loader`, the user waits. */
+export async function getMyLanguagePreference(loader = false): Promise<void> {
   const { master, timeStamp } = storedMaster();
   if (master) {
     session.languageMasterList = master;
     updateLanguageOptions();
   }
-  if (!master || (timeStamp && Date.now() - timeStamp > masterAge)) await fetchLanguageMaster();
+  if (!master || (timeStamp && Date.now() - timeStamp > masterAge)) await fetchLanguageMaster(loader);
 }
 
 function storedMaster(): StoredMaster {
@@ -58,12 +58,12 @@ function storedMaster(): StoredMaster {
   }
 }
 
-async function fetchLanguageMaster(): Promise<void> {
+async function fetchLanguageMaster(loader: boolean): Promise<void> {
   const reply = await micro(
     'GetPreference',
     { appID: String(constants.appID), ...thisDevice() },
     {
-      loader: false,
+      loader,
       offline: () => showAlert('networkError', { keepPopup: true }, 'ohSnapTitle'),
       failed: (error) => console.error('ERROR: LANGUAGE MASTER: ', error.status),
     },
@@ -131,7 +131,7 @@ function languageOption({ ShortName, Name, languageFileURL, AppLanguageId, Updat
 export async function chooseLanguage(language: string): Promise<void> {
   settings.language = language;
   const prevSelectedLang = chosenLanguage();
-  if (!session.languageMasterList) await getMyLanguagePreference();
+  if (!session.languageMasterList) await getMyLanguagePreference(true);
   const row = session.languageMasterList?.find((one) => one.ShortName === language);
   const file: LanguageFileOptions = {
     ...(row ? fileOf(row) : { language }),
