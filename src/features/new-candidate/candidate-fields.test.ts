@@ -12,11 +12,11 @@ test.each([
 });
 
 test.each([
-  ['1234 5678 9012', '123456789012'],
-  ['xxxx xxxx 9012', undefined],
-])('takes the number "%s" from a document as %s', (number, AadharId) => {
-  const document = { field: 'AadharId', number } as const;
-  expect(initialAnswers({ source: 'video', name: '', document }).AadharId).toBe(AadharId);
+  ['AadharId', '1234 5678 9012', '123456789012'],
+  ['AadharId', 'xxxx xxxx 9012', undefined],
+  ['PanNo', 'AXXPK1234F', 'AXXPK1234F'],
+] as const)('fills in %s from "%s" as %s', (field, number, expected) => {
+  expect(initialAnswers({ source: 'video', name: '', document: { field, number } })[field]).toBe(expected);
 });
 
 const valid: Partial<NewCandidate> = { FirstName: 'Asha', MobileNo: '9845012345', DateOfBirth: '01/02/1990' };

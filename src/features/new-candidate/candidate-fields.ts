@@ -6,7 +6,6 @@ import { type Check, rule, valid } from '../../kit/checks';
 import { listsOf, masterList } from '../../kit/choices';
 import { parseDate } from '../../kit/dates';
 import type { AnyRecord, Field } from '../../kit/field';
-import { isMasked } from '../../kit/form/compare';
 import { validateAgeis18Years } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
 import { type NewCandidate, titlesForBoth } from './import-request';
@@ -67,6 +66,10 @@ export function candidateFields(
 const yearNote = (year: string) =>
   html`<p class="field-hint">${translateCount(`Year of birth: ${year}`)}</p>`;
 
+/** Many cards and services hide most of an Aadhaar number, which HR can then type in. Other numbers may have an X. */
+const isMasked = ({ field, number }: NonNullable<KycRecord['document']>): boolean =>
+  field === 'AadharId' && /[X*•]/i.test(number);
+
 /** The form's initial answers. */
 export function initialAnswers(kyc?: KycRecord): Partial<NewCandidate> {
   if (!kyc) return {};
@@ -77,9 +80,7 @@ export function initialAnswers(kyc?: KycRecord): Partial<NewCandidate> {
     FatherName: fatherName,
     DateOfBirth: born,
     Address: address.trim(),
-    // Many cards and services mask the number, which HR can then type in.
-    ...(document &&
-      !isMasked(document.number.toUpperCase()) && { [document.field]: document.number.replace(/\s/g, '') }),
+    ...(document && !isMasked(document) && { [document.field]: document.number.replace(/\s/g, '') }),
   };
 }
 
