@@ -439,12 +439,23 @@ test('with fixed forms, HR completes every document, and can open other candidat
     await expectAlert(page, 'Remarks submitted');
   }
   // The stage may change later, for instance overnight.
+  const stage = { ApplicationStage: '110' };
   await changeReplies(page, '**/GetCheckListEmployee', ({ DataList }: { DataList: object[] }) => {
-    for (const listed of DataList) Object.assign(listed, { ApplicationStage: '110' });
+    for (const listed of DataList) Object.assign(listed, stage);
   });
-  await button(page, 'Submit').last().click();
+  const submit = button(page, 'Submit').last();
+  await submit.click();
   await expectAlert(page, 'The documents have been submitted for verification');
-  expect(await button(page, 'Submit').last().isDisabled()).toBe(true);
+  expect(await submit.isDisabled()).toBe(true);
+  // After a rejection, the candidate may have sent the document again, but not submitted the list.
+  for (const now of ['120', '110']) {
+    stage.ApplicationStage = now;
+    const loaded = page.waitForResponse('**/GetCheckListEmployee');
+    await comeBack(page);
+    await loaded;
+  }
+  await page.getByText('All documents have been added. Submit them for verification.').waitFor();
+  expect(await submit.isDisabled()).toBe(false);
   await button(page, 'Back').click();
   await button(page, 'Documents Done').waitFor();
   expect(errors).toEqual([]);

@@ -165,8 +165,12 @@ export class DocumentsView extends ChecklistView {
     return { id, name: Number.parseInt(id, 10) < 90 ? 'Sourcing' : 'OnBoarding' } as const;
   }
 
+  protected get isStageOpen(): boolean {
+    return submissionStages.some(({ opens }) => sameId(opens, this.#stageId));
+  }
+
   get isOpen(): boolean {
-    return !this.isSubmitted && submissionStages.some(({ opens }) => sameId(opens, this.#stageId));
+    return !this.isSubmitted && this.isStageOpen;
   }
 
   get opensLater(): boolean {

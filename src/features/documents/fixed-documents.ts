@@ -29,8 +29,9 @@ class FixedDocumentsView extends DocumentsView {
     return this.pending;
   }
 
+  /** The stage may follow a submission much later, but once it has, it alone decides. */
   protected override get mayReopen(): boolean {
-    return this.pending.length > 0;
+    return this.pending.length > 0 || !this.isStageOpen;
   }
 
   override get canSubmit(): boolean {
