@@ -43,7 +43,7 @@ export const arabicHr: Record<string, string> = {
   'Forward to Salary Fitment': 'إحالة إلى تحديد الراتب',
   'Candidate has been moved to Salary Fitment stage': 'نُقل المرشح إلى مرحلة تحديد الراتب',
   'Candidate is already in salary fitment stage!': 'المرشح في مرحلة تحديد الراتب بالفعل!',
-  'This candidate is already at a later stage.': 'المرشح في مرحلة لاحقة بالفعل.',
+  'This candidate cannot be forwarded at the current stage.': 'لا يمكن نقل المرشح من مرحلته الحالية.',
   'Please fill Personal Info, Contact Info, My Coordinates, PAN Card No, Aadhaar Card No, Family Members and Nominations form to move candidate to Salary Fitment Stage':
     'يرجى تعبئة البيانات الشخصية وبيانات التواصل والعناوين ورقم PAN ورقم آدهار وأفراد العائلة والترشيحات لنقل المرشح إلى مرحلة تحديد الراتب',
   'You cannot upload documents in this applicant stage, please fill the mandatory forms for uploading documents!':

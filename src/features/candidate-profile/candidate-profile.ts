@@ -163,8 +163,8 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
   /** A colleague may have been faster, in which case this shows an alert. */
   #isForwarded(): boolean {
     const { forwardEnabled, inSalaryFitment } = stageRules(sessionVars.ApplicationStageId);
-    const later = { text: translateText('This candidate is already at a later stage.') };
-    if (!forwardEnabled) showAlert(inSalaryFitment ? 'candidateInSalaryFitment' : later);
+    const other = { text: translateText('This candidate cannot be forwarded at the current stage.') };
+    if (!forwardEnabled) showAlert(inSalaryFitment ? 'candidateInSalaryFitment' : other);
     return !forwardEnabled;
   }
 }
