@@ -5,7 +5,7 @@ import { dummyFile, pick, picture } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { changeReplies, delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, documentOpenedBy, expectAlert, logOut, openTile, typeAddress } from './steps';
+import { button, comeBack, documentOpenedBy, expectAlert, logOut, openTile, typeAddress } from './steps';
 
 const application = await startApplication();
 
