@@ -28,8 +28,8 @@ export const arabicKit = {
   'You have unsaved changes.': 'لديك تغييرات غير محفوظة.',
   'Somebody else has changed this since you opened it. Please check it and save again.':
     'غيّر شخص آخر هذه البيانات منذ أن فتحتها. يرجى مراجعتها ثم الحفظ مرة أخرى.',
-  'Somebody else has already added this, and it cannot be replaced.':
-    'أضاف شخص آخر هذه البيانات بالفعل، ولا يمكن استبدالها.',
+  'Something else is already on file here, and it cannot be replaced.':
+    'توجد بيانات أخرى محفوظة هنا بالفعل، ولا يمكن استبدالها.',
   'Somebody else has deleted this since you opened it. Save again to restore it.':
     'حذف شخص آخر هذه البيانات منذ أن فتحتها. احفظ مرة أخرى لاستعادتها.',
   "Ouhh... it's empty in here.": 'لا يوجد شيء هنا.',

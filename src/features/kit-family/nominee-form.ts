@@ -173,11 +173,10 @@ export class NomineeForm extends EditForm {
     };
   }
 
-  protected override showConflicts(fields: readonly string[], isNew: boolean): void {
+  protected override showConflicts(fields: readonly string[]): void {
     const { text } = this.record.row;
     super.showConflicts(
       fields,
-      isNew,
       translateText('Now on file: #').replace('#', () => text),
     );
   }

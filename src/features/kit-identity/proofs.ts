@@ -1,4 +1,4 @@
-import { cachedStatus } from '../../kit/profile-status';
+import { loadStatus } from '../../kit/profile-status';
 import { shareRequest } from '../../kit/replies';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic, inBackground } from '../../service/wire/frames';
@@ -11,7 +11,7 @@ import { refusal } from '../../service/wire/run-request';
 export const loadProofs = shareRequest(async (call) => {
   const reply = await classic('GetCandidateIndentityProofsDetails', {}, call);
   if (!reply || reply.DataList || reply.Message) return reply;
-  const status = await cachedStatus({ ...inBackground, view: call.view });
+  const status = await loadStatus({ ...inBackground, view: call.view });
   if (!status?.IsCandidateIdentityProofDetails) return reply;
   (call.failed ?? ajaxErrorCall)(refusal(''));
   return undefined;

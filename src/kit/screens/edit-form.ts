@@ -48,6 +48,7 @@ export interface FormOptions {
 }
 
 const deleted = 'Somebody else has deleted this since you opened it. Save again to restore it.';
+const taken = 'Something else is already on file here, and it cannot be replaced.';
 
 export abstract class EditForm extends View<FormOptions> {
   protected state: 'new' | 'loading' | 'failed' | 'ready' = 'new';
@@ -182,9 +183,14 @@ export abstract class EditForm extends View<FormOptions> {
       if (this.closed) return;
       if (!now) return this.#showNote();
       if (now.isSaved) return this.#onSaved();
+      const { typed } = this.record;
       if (now.isNewer || now.isDeleted) await this.refill();
       if (now.isDeleted) return void showAlert({ text: translateText(deleted) });
-      if (now.conflicts?.length) return this.showConflicts(now.conflicts, isNew);
+      const isTaken = this.isTaken(typed);
+      // The other answers belong to a document whose number can no longer be entered.
+      if (isTaken && isNew) this.discard();
+      else if (now.conflicts?.length) return this.showConflicts(now.conflicts);
+      if (isTaken) return void showAlert({ text: taken });
       if (this.state !== 'ready' || this.#showFault()) return;
     }
     const saved = await this.record.send(this.toRequest(this.read()));
@@ -195,6 +201,11 @@ export abstract class EditForm extends View<FormOptions> {
     const fault = this.firstFault();
     if (fault) showFault(fault.text, fault.control);
     return !!fault;
+  }
+
+  /** Whether one of these answers cannot be saved, because another one is stored by now and locked. */
+  protected isTaken(_typed: Answers): boolean {
+    return false;
   }
 
   /** Shows the record as it is now. */
@@ -208,7 +219,7 @@ export abstract class EditForm extends View<FormOptions> {
   }
 
   /** The user's changes cover what somebody else has stored in these fields. The next save sends them. */
-  protected showConflicts(_fields: readonly string[], _isNew: boolean, onFile = ''): void {
+  protected showConflicts(_fields: readonly string[], onFile = ''): void {
     const text = 'Somebody else has changed this since you opened it. Please check it and save again.';
     showAlert({ text: `${translateText(text)} ${onFile}`.trim() });
   }

@@ -149,16 +149,23 @@ test('a locked answer is sent back masked, or as it was revealed; a missing one 
   expect(empty.find('.field-error')?.textContent).toBeTruthy();
 });
 
-test('if somebody else has added a locked answer first, the form shows that record, and nothing is saved', async () => {
+test.each([
+  ['somebody else has added it', false],
+  ['it was corrected after a save whose reply was lost', true],
+])('an answer that is locked by now is refused if %s', async (_, isLost) => {
   server.stored = [];
   const locked = row('txt', 'Name', true, { IsLockedField: true });
   const form = await openForm({}, [row('sec'), locked, row('txt', 'Note')]);
+  type(form, 'Name', 'Maya');
+  type(form, 'Note', 'typed');
+  server.failing = true;
+  if (isLost) await form.save();
+  saves.mockClear();
   type(form, 'Name', 'Tara');
-  type(form, 'Note', "Tara's");
-  server.stored = [{ ID: '8', Name: 'M***', Note: "Maya's" }];
+  server.stored = [{ ID: '8', Name: 'M***', Note: 'typed' }];
   await form.save();
-  expect(alertShown()?.message).toContain('already added');
-  expect([shown(form, 'Name'), shown(form, 'Note')]).toEqual(['M***', "Maya's"]);
+  expect(alertShown()?.message).toContain('already on file');
+  expect(shown(form, 'Name')).toBe('M***');
   expect(form.isInUse).toBe(false);
   expect(saves).not.toHaveBeenCalled();
 });

@@ -1,13 +1,13 @@
 // The form of one record: its fields, their options, and the validation.
 import { html } from 'lit-html';
 import { moveFocus } from '../../app/focus';
-import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
 import type { CallOptions } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
 import type { Control } from '../controls/controls';
 import type { AnyRecord } from '../field';
+import { fitsMask } from '../form/compare';
 import { type Fault, faultsOf, firstFault, firstMissing } from '../form/faults';
 import { Form } from '../form/form';
 import { Lookups } from '../form/lookups';
@@ -17,8 +17,6 @@ import { afterTap } from '../form/taps';
 import { loadLists, loadRecords, type Records } from '../records';
 import { EditForm } from './edit-form';
 import { noFields } from './no-fields';
-
-const alreadyAdded = 'Somebody else has already added this, and it cannot be replaced.';
 
 export class RecordForm extends EditForm {
   readonly #form = new Form(this.options.kind, this.options.specs);
@@ -93,14 +91,16 @@ export class RecordForm extends EditForm {
     this.options.kind.discarded?.(this.#form);
   }
 
-  protected override showConflicts(fields: readonly string[], isNew: boolean): void {
+  protected override isTaken(typed: Answers): boolean {
+    return [...typed].some(([name, { value }]) => {
+      const control = this.#form.control(name);
+      return control && this.#form.isLocked(control) && !fitsMask(control.value, String(value));
+    });
+  }
+
+  protected override showConflicts(fields: readonly string[]): void {
+    super.showConflicts(fields);
     const controls = fields.flatMap((name) => this.#form.control(name) ?? []);
-    // The other answers belong to a document whose number can no longer be entered.
-    if (isNew && controls.some((control) => this.#form.isLocked(control))) {
-      this.discard();
-      return void showAlert({ text: alreadyAdded });
-    }
-    super.showConflicts(fields, isNew);
     moveFocus(controls[0]);
     afterTap(() => {
       for (const control of controls) {
