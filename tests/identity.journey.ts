@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer } from './harness';
 import { cards, save, tab } from './kit-steps';
-import { loseReplies } from './network';
+import { changeReplies, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert, typeAddress } from './steps';
 
@@ -51,6 +51,14 @@ test('a candidate enters identity documents, and the tabs show which ones are sa
   await button(page, 'Save').click();
   await expectAlert(page, 'Please Enter a valid Aadhaar Number');
   await page.getByLabel('Aadhaar Number').fill('1004 8261 7359');
+  // Only the record tells whether the number has been saved.
+  const operation = 'AddUpdateCandidateOtherIndentityDetails';
+  await application.server('fault', { operation, reply: { DataList: [{ Msg: 'Known number' }] } });
+  await button(page, 'Save').click();
+  await expectAlert(page, 'Known number');
+  await changeReplies<{ DataList: object[] }>(page, `**/${operation}`, (reply) => {
+    reply.DataList = [{ Msg: 'Stored' }];
+  });
   await save(page);
   await button(page, 'Edit Aadhaar Number: 100482617359').click();
   await page.getByText('The Aadhaar number is on file and cannot be changed here.').waitFor();

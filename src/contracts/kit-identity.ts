@@ -96,16 +96,9 @@ export interface LockedField {
   InputValue: string;
 }
 
-/** The reply to a saved Aadhaar number may have neither a flag nor "Success". */
-const isDocumentSaved = (row: Outcome, { TransType }: IdentityDocumentUpdate): boolean =>
-  TransType === 'AADHARCARD' ? row.FLAG !== -1 && Object.keys(row).length > 0 : saved(row);
-
 export const identityOperations = {
   GetCandidateIndentityProofsDetails: classic<object, IdentityProofs>(reads, kitBase),
-  AddUpdateCandidateOtherIndentityDetails: classic<IdentityDocumentUpdate, Outcome[]>(
-    isDocumentSaved,
-    kitBase,
-  ),
+  AddUpdateCandidateOtherIndentityDetails: classic<IdentityDocumentUpdate, Outcome[]>(saved, kitBase),
   AddUpdateCandidateESICDetails: classic<EsicUpdate, Outcome[]>(saved, kitBase),
   AddUpdateCandidateVisaDetails: classic<VisaUpdate, Outcome[]>(saved, kitBase),
   DeleteCandidateVisaDetails: classic<Deleted<'VisaID'>, Outcome[]>(deleted, kitBase),

@@ -44,6 +44,7 @@ test('an Aadhaar card without a number can be completed', () => {
 test.each([
   ['none, if the kit has none', false, {}, []],
   ['a failure, if the kit has some', true, {}, undefined],
+  ['a failure, even with an empty list in place of the documents', true, { DataList: [] }, undefined],
   ['none, if the service says so', true, { Message: 'No Record Found' }, []],
 ])('a reply without any documents means %s', async (_, IsCandidateIdentityProofDetails, reply, rows) => {
   const status = { DataList: [{ IsPersonalDetails: true, IsCandidateIdentityProofDetails }] };

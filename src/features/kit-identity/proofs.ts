@@ -10,7 +10,7 @@ import { refusal } from '../../service/wire/run-request';
  */
 export const loadProofs = shareRequest(async (call) => {
   const reply = await classic('GetCandidateIndentityProofsDetails', {}, call);
-  if (!reply || reply.DataList || reply.Message) return reply;
+  if (!reply || reply.Message || Object.keys(reply.DataList ?? {}).length) return reply;
   const status = await loadStatus({ ...inBackground, view: call.view });
   if (!status?.IsCandidateIdentityProofDetails) return reply;
   (call.failed ?? ajaxErrorCall)(refusal(''));
