@@ -53,7 +53,7 @@ const numbers: Record<Exclude<FieldName<'number'>, FieldName<'text'>>, true> = {
   ts: true,
 };
 
-type Kind = 'flag' | 'number' | 'asSent' | 'text' | 'record' | 'rows';
+type Kind = 'setting' | 'flag' | 'number' | 'asSent' | 'text' | 'record' | 'rows';
 
 /** A cache, because a list of candidates has about a hundred thousand fields but only twenty names. */
 const cache = new Map<string, Kind>();
@@ -68,7 +68,8 @@ export function fieldKind(field: string): Kind {
 function kindByName(name: string): Kind {
   if (name === 'data') return 'record';
   if (name === 'dataList') return 'rows';
-  if (/^is[A-Z]|Flag$/.test(name) || Object.hasOwn(flags, name)) return 'flag';
+  if (name.endsWith('Flag')) return 'setting';
+  if (/^is[A-Z]/.test(name) || Object.hasOwn(flags, name)) return 'flag';
   if (Object.hasOwn(numbers, name)) return 'number';
   return /id$|^amount$/i.test(name) ? 'asSent' : 'text';
 }

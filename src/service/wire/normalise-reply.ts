@@ -21,6 +21,8 @@ export function normaliseReply<Reply>(reply: Reply, aliases: Readonly<Record<str
 const noDate = /^(0?1\/0?1\/0001|0001-01-01)/;
 
 const readers = {
+  /** What a company shows or demands: only if the value says so. */
+  setting: (value: unknown) => (value === '' ? undefined : isYes(value)),
   /** Other values are kept: some replies use the same field name for a text. */
   flag: (value: unknown) => isYes(value) || (isNo(value) ? false : value || undefined),
   number(value: unknown) {
