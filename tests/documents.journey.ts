@@ -239,7 +239,7 @@ test('a file can be added after a remark, and is not reported as missing if the 
   expect(await page.getByText('Still missing').innerText()).not.toContain('Bank');
 });
 
-test('documents that are uploaded too early are not shown as sent for verification', async () => {
+test('on iPhones, trainees can return to their offer once all documents are in', async () => {
   const { page } = await application.visit('/ios.html', phone, { enableQuickPin: false });
   await logInCandidate(page, '1007', 'TARV');
   await button(page, 'Proceed').click();
@@ -248,9 +248,8 @@ test('documents that are uploaded too early are not shown as sent for verificati
   await addToEach(page);
   await button(page, 'Send all').click();
   await expect.poll(() => counts(page)).toEqual(['Non Document section 1', 'Uploaded 5']);
-  await page.getByText('This step is not open yet.').waitFor();
-
   // The offer had to wait for them.
+  await page.getByText('All documents have been added. Go back to accept your offer.').waitFor();
   await button(page, 'Back').click();
   await button(page, 'Accept Offer').click();
   await page.getByText('Are you sure, you want to accept the offer now ?').waitFor();

@@ -37,6 +37,12 @@ function isWaitingForDocuments(): boolean {
   return stage === 'sourcing' || (isUnconfirmed && !settings.webApp);
 }
 
+/** For candidates who had to submit documents before they could accept. */
+export function canAcceptOffer(): boolean {
+  const { isProceedAccepted, stage } = candidate();
+  return !!isProceedAccepted && stage !== 'onboarding';
+}
+
 /** HR may have moved a training candidate to the next stage since the login. */
 export function refreshWaitingApplicant(): void {
   const { isTraining, isStagingFlag, stageId, offerStatus } = candidate();
