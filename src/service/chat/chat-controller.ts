@@ -91,6 +91,8 @@ class ChatController extends ChatConnection {
       if (!this.isConnected) return;
     }
     if (body.type === 'videoend') this.#hangUp = message;
+    // Sent late, the last call's hang-up would end this one.
+    if (body.type === 'videocall' && this.#hangUp?.room === room) this.#hangUp = undefined;
     this.socket?.timeout(chatTimeout).emit('message', message, (error: Error | null, given?: Presence) => {
       if (error || !given) return this.#handleTimeout(message);
       const answer = normaliseReply(given);

@@ -16,7 +16,9 @@ interface Caller {
 }
 
 const ringDuration = 60_000;
-/** How long another device may take to answer that it has taken the call. */
+/** Browsers delay the timers of hidden pages by up to a minute. */
+const staleAfter = ringDuration + 65_000;
+/** How long the user's other devices may take to say that they have taken the call. */
 const answerDelay = 3000;
 
 /** The open questions, by the caller's room. */
@@ -54,8 +56,10 @@ export function ring({ name, code, room }: Caller, link: number): void {
     else openChat(name, code);
   };
   questions.set(room, answers);
-  // While this device was offline, another may have taken the call. Declining would end it.
+  const rungAt = Date.now();
+  // While this device was offline or asleep, another may have taken the call. Declining would end it.
   const expire = () => {
+    if (Date.now() - rungAt > staleAfter) return answers.withdraw();
     if (chatController.isConnected) return answers.decline();
     const stop = vent.on('chat:connection', () => {
       stop();

@@ -1,0 +1,72 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { app } from '../../app/app';
+import { resetSession } from '../../app/person';
+import { sessionVars } from '../../app/session';
+import type { ChatMessage } from '../../contracts/chat';
+import { View } from '../../screen/view';
+import { startService } from '../wire/fixture';
+import { chatController } from './chat-controller';
+import { ring } from './ringing';
+
+/** A connection that loses whatever is sent, until the test connects it again. */
+const line = vi.hoisted(() => {
+  const listeners: [event: string, listener: () => void][] = [];
+  const sent: string[] = [];
+  const emit = (event: string, message: ChatMessage) => {
+    if (event === 'message') sent.push(`${message.msg.type} ${message.msg.msg}`);
+  };
+  const socket = {
+    connected: false,
+    on: (event: string, listener: () => void) => void listeners.push([event, listener]),
+    off: () => listeners.splice(0),
+    close: () => {},
+    timeout: () => ({ emit }),
+    emit,
+  };
+  const reconnect = () => {
+    sent.length = 0;
+    socket.connected = true;
+    for (const [event, listener] of listeners) if (event === 'connect') listener();
+  };
+  return { socket, sent, reconnect };
+});
+vi.mock('./socket', () => ({ openSocket: () => line.socket }));
+
+beforeEach(() => {
+  startService(() => new Response('{}'));
+  resetSession();
+  sessionVars.userLogout = false;
+  line.socket.connected = false;
+  line.sent.length = 0;
+  chatController.initChatSetup('demo_1002');
+  vi.useFakeTimers();
+});
+afterEach(() => vi.useRealTimers());
+
+test('a hang-up that was lost is repeated, unless the same person has been called again', () => {
+  const send = (msg: number | string, type: 'videocall' | 'videoend') =>
+    chatController.SendChatMsg(msg, 'demo_e100', type, 1);
+  send('', 'videoend');
+  line.reconnect();
+  expect(line.sent).toEqual(['videoend ']);
+  send(4711, 'videocall');
+  line.reconnect();
+  expect(line.sent).toEqual([]);
+});
+
+test.each([
+  ['declines', 'is awake', true, 0, ['videoend ']],
+  ['first asks the others about', 'was offline', false, 0, ['videocall 0', 'videoend ']],
+  ['ignores', 'was asleep', true, 600_000, []],
+])('a device %s an unanswered call if it %s', (_does, _state, connected, slept, expected) => {
+  app.views.confirm = class extends View {
+    leave() {}
+  };
+  ring({ name: 'Leena', code: 'e100', room: 'demo_e100' }, 4711);
+  line.socket.connected = connected;
+  vi.setSystemTime(Date.now() + slept);
+  vi.advanceTimersByTime(60_000);
+  if (!connected) line.reconnect();
+  vi.advanceTimersByTime(60_000);
+  expect(line.sent).toEqual(expected);
+});
