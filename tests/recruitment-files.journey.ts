@@ -196,6 +196,16 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
   await saveDetails(page);
   const resent = (await application.calls('SaveCandidatePersonalInfo')).at(-1);
   expect(resent?.fields?.candidateAttributes).toMatchObject([{ attrUnitId: 702 }, { attrUnitId: 803 }]);
+  await openTab('Documents');
+  await pick(page, 'Add files: شهادة الخبرة', dummyFile('experience.pdf'));
+  await page.reload();
+  await page.getByText('Ready to be sent').waitFor();
+  await openTab('Acknowledgement');
+  await page.getByLabel('I Agree').check();
+  await button(page, 'Submit basic information & proceed').click();
+  await page.getByText('submit your application without your last changes?').waitFor();
+  await button(page, 'No').click();
+  await button(page, 'Save & Go Next').click();
   await acknowledge(page);
   await page.getByText('Applied', { exact: true }).waitFor();
   expect(errors).toEqual([]);

@@ -50,6 +50,8 @@ export const arabicApplication: Record<string, string> = {
   'The text could not be loaded.': 'تعذر تحميل النص.',
   'Your last changes are not saved yet. Please save your details.':
     'لم تُحفظ تعديلاتك الأخيرة بعد. يرجى حفظ بياناتك.',
+  'Do you want to submit your application without your last changes?':
+    'هل تريد إرسال طلبك دون تعديلاتك الأخيرة؟',
   'I Agree': 'أوافق',
   'Submit basic information & proceed': 'إرسال الطلب',
   'Acknowledgement accepted successfully': 'تم قبول الإقرار بنجاح',

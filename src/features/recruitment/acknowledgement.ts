@@ -1,6 +1,7 @@
 // The last tab: the applicant agrees to the company's terms, which completes the application.
 import { html, nothing } from 'lit-html';
-import { showAlert } from '../../app/notices';
+import { askConfirmation, showAlert } from '../../app/notices';
+import { listText } from '../../app/on-screen';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -61,11 +62,26 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   }
 
   async submitAcknowledgement(): Promise<void> {
+    const { frame } = this.options;
     // After this, nothing can be changed.
     if (hasUnsavedDetails()) {
       const text = translateText('Your last changes are not saved yet. Please save your details.');
-      return void showAlert({ text }, { callBack: () => this.options.frame.openDetails() });
+      return void showAlert({ text }, { callBack: () => frame.openTab('basic_details') });
     }
+    const unsent = await frame.unsentTabs();
+    const [first] = unsent;
+    if (this.closed) return;
+    if (!first) return this.#submit();
+    const names = listText(unsent.map(({ caption }) => translateText(caption)));
+    askConfirmation({
+      title: translateText('Not sent yet'),
+      message: `${names}: ${translateText('Do you want to submit your application without your last changes?')}`,
+      callBack: () => void this.#submit(),
+      closePopup: () => frame.openTab(first.id),
+    });
+  }
+
+  async #submit(): Promise<void> {
     const { reply, error } = await attempt((failed) =>
       recruitmentCall('SubmitAcknowledgment', {}, { view: this, failed }),
     );

@@ -21,7 +21,7 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
   #open = 0;
   /** The furthest tab that has ever been opened. */
   #reached = 0;
-  /** The tab to return to once the basic details are saved, which may also open a new session. */
+  /** The tab to return to once an earlier one is complete. */
   #returnTab?: number;
 
   constructor(options = {}) {
@@ -33,16 +33,23 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
       this.later(0, found ? openVerification : leaveWithoutJob);
       return;
     }
-    const { tab, attributes } = savedProgress();
+    const { tab, openTab = tab, attributes } = savedProgress();
     if (data) data.prevSelectedValues ??= attributes;
     void loadSecondLanguage();
     this.#tabs = tabs.filter(({ isShown }) => isShown?.() ?? true);
-    this.#reached = Math.max(
+    this.#reached = this.#indexOf(tab);
+    const open = this.#indexOf(openTab);
+    const canOpen = this.#canOpen(open);
+    this.#open = canOpen ? open : this.#tabs.findLastIndex((_, index) => this.#canOpen(index));
+    // Saving the details opens a new session.
+    if (!isLoggedIn() && this.#open < this.#reached) this.#returnTab = this.#reached;
+  }
+
+  #indexOf(tab?: string): number {
+    return Math.max(
       0,
       this.#tabs.findIndex(({ id }) => id === tab),
     );
-    this.#open = this.#tabs.findLastIndex((_, index) => this.#canOpen(index));
-    if (this.#open < this.#reached) this.#returnTab = this.#reached;
   }
 
   #canOpen(index: number): boolean {
@@ -90,19 +97,22 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
     if (next < this.#tabs.length) this.#show(next);
   }
 
-  openDetails(): void {
+  openTab(id: string): void {
     const returnTab = this.#open;
-    this.#show(this.#tabs.findIndex(({ id }) => id === 'basic_details'));
+    this.#show(this.#indexOf(id));
     this.#returnTab = returnTab;
+  }
+
+  async unsentTabs(): Promise<ApplicationTab[]> {
+    const unsent = await Promise.all(this.#tabs.map(({ hasUnsent }) => hasUnsent?.()));
+    return this.#tabs.filter((_, index) => unsent[index]);
   }
 
   #show(index: number): void {
     this.#open = index;
     if (isLoggedIn()) this.#returnTab = undefined;
-    if (index > this.#reached) {
-      this.#reached = index;
-      saveProgress({ tab: this.#tabs[index]?.id });
-    }
+    this.#reached = Math.max(this.#reached, index);
+    saveProgress({ tab: this.#tabs[this.#reached]?.id, openTab: this.#tabs[index]?.id });
     this.render();
     const { el: place } = this.content;
     if (place) ignoreSecondTap(place);

@@ -14,7 +14,7 @@ import { candidate } from '../../service/candidate/record';
 import { type CallOptions, micro } from '../../service/wire/frames';
 import { applicantId, recruitmentCall, uploadToRecruitment } from '../../service/wire/recruitment';
 import type { UploadOptions } from '../../service/wire/upload';
-import { savedRemarks } from './saved-progress';
+import { savedProgress, savedRemarks } from './saved-progress';
 import type { ApplicationFrame } from './tab';
 
 const notes = [
@@ -23,8 +23,17 @@ const notes = [
   'The filename should not contain any special character.',
 ];
 
+const documents = () => outboxFor('application documents', storeDocument, { persistent: true });
+
+export async function hasUnsentDocuments(): Promise<boolean> {
+  const outbox = documents();
+  await outbox.restored;
+  const remarks = Object.values(savedProgress().remarks ?? {});
+  return outbox.files().length > 0 || remarks.some((text) => text.trim());
+}
+
 export class ApplicationDocumentsView extends ChecklistView<{ frame: ApplicationFrame }> {
-  readonly outbox = outboxFor('application documents', storeDocument, { persistent: true });
+  readonly outbox = documents();
   override readonly remarkDrafts = savedRemarks();
   override readonly emptyText = 'No documents configured, please contact HR.';
 

@@ -15,9 +15,19 @@ import {
 } from '../../service/wire/recruitment';
 import type { UploadOptions } from '../../service/wire/upload';
 import { buildAnswers, type QuizProgress } from './quiz';
+import { savedProgress } from './saved-progress';
+
+const recordings = () =>
+  outboxFor('video resume', storeRecording, { persistent: true, title: 'Video Resume' });
+
+export async function hasUnsentAnswers(): Promise<boolean> {
+  const outbox = recordings();
+  await outbox.restored;
+  return outbox.files().length > 0 || Object.keys(savedProgress().quiz?.chosen ?? {}).length > 0;
+}
 
 export class QuizAnswers {
-  readonly outbox = outboxFor('video resume', storeRecording, { persistent: true, title: 'Video Resume' });
+  readonly outbox = recordings();
 
   constructor(private readonly view: View) {}
 

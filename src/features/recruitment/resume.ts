@@ -21,8 +21,17 @@ import type { ApplicationFrame } from './tab';
 export type Slot = 'CandidatePhoto' | 'CandidateResume';
 const slots: readonly Slot[] = ['CandidatePhoto', 'CandidateResume'];
 
+const photoAndResume = () =>
+  outboxFor('photo and resume', store, { persistent: true, title: 'Resume & Details' });
+
+export async function hasUnsentFiles(): Promise<boolean> {
+  const outbox = photoAndResume();
+  await outbox.restored;
+  return outbox.files().some(({ state }) => state !== 'stored');
+}
+
 export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
-  readonly outbox = outboxFor('photo and resume', store, { persistent: true, title: 'Resume & Details' });
+  readonly outbox = photoAndResume();
   /** URLs of the stored files. */
   readonly stored: Partial<Record<Slot, string>> = {};
   /** Shown until the next visit, so that the stored photo need not be downloaded. */
@@ -118,8 +127,10 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
     if (this.closed) return;
     this.isLeaving = false;
     this.render();
+    // The service may still have an earlier file, which a failed one should replace.
+    if (!isSent) return;
     if (slots.every((slot) => this.stored[slot])) this.options.frame.goToNextTab();
-    else if (isSent) showAlert('uploadAllfiles');
+    else showAlert('uploadAllfiles');
   }
 }
 

@@ -13,6 +13,8 @@ import type { QuizProgress } from './quiz';
 interface SavedProgress {
   /** The furthest tab. */
   tab?: string;
+  /** The tab that was open last, if the applicant has gone back to it. */
+  openTab?: string;
   attributes?: ChosenValue[];
   /** As sent with the details. */
   sentAttributes?: ChosenValue[];

@@ -4,8 +4,10 @@ import type { View } from '../../screen/view';
 export interface ApplicationFrame {
   /** Called by a tab when it is complete. This unlocks the next one. */
   goToNextTab(): void;
-  /** Opens the applicant's details, and returns to the current tab once they are saved. */
-  openDetails(): void;
+  /** Opens another tab, and returns to the current one once that is complete. */
+  openTab(id: string): void;
+  /** The tabs where the applicant has added something that is not sent yet. */
+  unsentTabs(): Promise<ApplicationTab[]>;
 }
 
 export interface ApplicationTab {
@@ -17,6 +19,7 @@ export interface ApplicationTab {
   open(frame: ApplicationFrame): View;
   /** True for tabs before the applicant's details are saved, which opens the session that the others need. */
   withoutSession?: boolean;
+  hasUnsent?(): Promise<boolean>;
   /** If missing, the tab is shown for every job. */
   isShown?(): boolean;
 }

@@ -4,9 +4,10 @@ import { jobSettings } from '../../service/wire/recruitment';
 import { AcknowledgementView } from './acknowledgement';
 import { CandidateApplicationView, hasAttributes } from './attributes';
 import { BasicDetailsView } from './basic-details';
-import { ApplicationDocumentsView } from './documents';
+import { ApplicationDocumentsView, hasUnsentDocuments } from './documents';
+import { hasUnsentAnswers } from './quiz-answers';
 import { QuizView } from './quiz-view';
-import { ResumeDetailsView } from './resume';
+import { hasUnsentFiles, ResumeDetailsView } from './resume';
 import type { ApplicationTab } from './tab';
 
 export const tabs: readonly ApplicationTab[] = [
@@ -31,6 +32,7 @@ export const tabs: readonly ApplicationTab[] = [
     caption: isApple() ? 'Quiz' : 'Video Resume',
     view: 'videoAndQuizView',
     open: (frame) => new QuizView({ frame }),
+    hasUnsent: hasUnsentAnswers,
     isShown: () => !!jobSettings().isVideoInterviewApplicable,
   },
   {
@@ -38,12 +40,14 @@ export const tabs: readonly ApplicationTab[] = [
     caption: 'Resume & Details',
     view: 'resumeDetailsView',
     open: (frame) => new ResumeDetailsView({ frame }),
+    hasUnsent: hasUnsentFiles,
   },
   {
     id: 'documents',
     caption: 'Documents',
     view: 'mRecDocumentview',
     open: (frame) => new ApplicationDocumentsView({ frame }),
+    hasUnsent: hasUnsentDocuments,
   },
   {
     id: 'acknowledgement',
