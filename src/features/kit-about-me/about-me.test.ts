@@ -14,7 +14,7 @@ import { referral } from './referral';
 import { social } from './social';
 
 beforeEach(() => {
-  vi.useFakeTimers({ now: new Date(2026, 2, 5, 12) });
+  vi.useFakeTimers({ now: new Date(2026, 2, 5, 9) });
 });
 afterEach(() => vi.useRealTimers());
 
@@ -39,9 +39,9 @@ const kinds = { personal, contact, social, formerEmployment, referral };
 // biome-ignore format: a table
 test.each<[keyof typeof kinds, KitMode, AnyRecord, string[]]>([
   ['personal', 'fixed', { ActualDateofBirth: '05/03/2008' }, []],
-  ['personal', 'fixed', { ActualDateofBirth: '07/03/2008' }, ['ageValidation']],
-  ['personal', 'fixed', { RecordDateofBirth: '07/03/2008' }, ['recDobValid']],
-  ['personal', 'configured', { RecordDateofBirth: '07/03/2008' }, ['ageValidation']],
+  ['personal', 'fixed', { ActualDateofBirth: '06/03/2008' }, ['ageValidation']],
+  ['personal', 'fixed', { RecordDateofBirth: '06/03/2008' }, ['recDobValid']],
+  ['personal', 'configured', { RecordDateofBirth: '06/03/2008' }, ['ageValidation']],
   ['personal', 'configured', { ActualDateofBirth: '05/03/1990', DateOfMarriage: '04/03/1990' }, ['dobAndDomValid']],
   ['personal', 'configured', { ActualDateofBirth: '05/03/1990', DateOfMarriage: '01/02/2007' }, []],
   ['personal', 'fixedForHr', { ActualDateofBirth: '05/03/1990', DateOfMarriage: '01/02/2007' }, ['dobAndDomValid']],

@@ -3,18 +3,18 @@ import { serverTime } from '../../app/session';
 import type { SubjectKey } from '../../config/messages';
 import { type Check, valid } from '../../kit/checks';
 import { parseDate } from '../../kit/dates';
-import { ageFromDOB, dateDiffInYears } from '../../lib/dates';
-import { emailValidation } from '../../lib/validators';
+import { dateDiffInYears } from '../../lib/dates';
+import { emailValidation, validateAgeis18Years } from '../../lib/validators';
 
 export const validEmail = <Update extends object>(
   message: SubjectKey,
   at: keyof Update & string,
 ): Check<Update> => valid(message, at, emailValidation);
 
-/** Whether somebody born on this date is at least 18, with years of 365.25 days. */
+/** Whether somebody born on this date is at least 18 today. */
 export function isOfAge(birth: string): boolean {
   const date = parseDate(birth);
-  return !date || ageFromDOB(date, serverTime()) >= 18;
+  return !date || !validateAgeis18Years(date, serverTime());
 }
 
 /** Whether somebody born on `birth` is at least 18 on `day`. */
