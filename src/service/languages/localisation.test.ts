@@ -57,6 +57,7 @@ afterEach(() => {
 test.each([
   ['just fresh enough', threeDays, 0],
   ['stale', threeDays + 1, 1],
+  ['from the future', -threeDays - 1, 1],
 ])('a stored list of languages that is %s', async (_what, age, requests) => {
   const { sent } = start();
   const timeStamp = Date.now() - age;

@@ -47,7 +47,9 @@ export async function getMyLanguagePreference(loader = false): Promise<void> {
     session.languageMasterList = master;
     updateLanguageOptions();
   }
-  if (!master || (timeStamp && Date.now() - timeStamp > masterAge)) await fetchLanguageMaster(loader);
+  // The device's clock may have been ahead when the list was stored.
+  if (!master || (timeStamp && Math.abs(Date.now() - timeStamp) > masterAge))
+    await fetchLanguageMaster(loader);
 }
 
 function storedMaster(): StoredMaster {
