@@ -47,7 +47,13 @@ function rowsIn<Row>(reply?: ClassicReply<readonly Row[]>): readonly Row[] | und
 export async function loadLists({ fields }: KindInMode, call: CallOptions): Promise<Lists | undefined> {
   const needed = fields.flatMap(({ choices }) => (choices && 'master' in choices && choices.master) || []);
   const masters = [...new Set(needed)];
-  const replies = await Promise.all(masters.map(async (load) => dataOf(await load(call), {})));
+  const replies = await Promise.all(
+    masters.map(async (load) => {
+      const reply = await load(call);
+      // Instead of an empty list, some servers send the message that there is none.
+      return dataOf(reply, reply?.Message ? [] : {});
+    }),
+  );
   if (replies.includes(undefined)) return undefined;
   const lists: Lists = ({ master, list }) => {
     const reply = master && replies[masters.indexOf(master)];

@@ -360,14 +360,17 @@ test.each<[string, KitField[], Record<string, string>, states: number | undefine
   expect(saves).toHaveBeenCalledTimes(isSaved ? 1 : 0);
 });
 
-test('a mandatory list that the company has left empty does not block a new record', async () => {
-  server.stored = [];
-  countryMaster.mockResolvedValueOnce({ DataList: [] });
-  const form = await openForm({}, [row('sec'), name, row('ddl', 'Country', mandatory)]);
-  type(form, 'Name', 'Maya');
-  await startSave(form);
-  expect(saves).toHaveBeenCalledWith(expect.objectContaining({ CountryID: '0' }));
-});
+test.each([{ DataList: [] }, { Message: 'No Record Found' }])(
+  'a mandatory list that the company has left empty does not block a new record (%j)',
+  async (reply) => {
+    server.stored = [];
+    countryMaster.mockResolvedValueOnce(reply);
+    const form = await openForm({}, [row('sec'), name, row('ddl', 'Country', mandatory)]);
+    type(form, 'Name', 'Maya');
+    await startSave(form);
+    expect(saves).toHaveBeenCalledWith(expect.objectContaining({ CountryID: '0' }));
+  },
+);
 
 test('a hidden country is shown until the record has one, and can then be chosen', async () => {
   const rows = [row('sec'), name, row('ddl', 'Country', false, { ...hidden, ...readOnly }), state];
