@@ -57,10 +57,12 @@ export const formerEmployment: Kind<FormerEmploymentUpdate, FormerEmployment> = 
   ],
   load: loadStage('EMPLOYMENT'),
   save: (update, call) => classic('UpdateCandidateEmploymentInfo', update, call),
+  rejection: 'failedSaveInformation',
 
   arrange(form, row) {
     form.show('ReEmployed', !isOnRecord(row));
-    const isUnconfirmed = !isOnRecord(row) && !!form.control('ReEmployed') && form.get('ReEmployed') !== true;
+    const question = form.control('ReEmployed');
+    const isUnconfirmed = !!question && !question.disabled && form.get('ReEmployed') !== true;
     for (const name of answers) form.show(name, !isUnconfirmed);
   },
   changed(field, form) {
