@@ -164,10 +164,11 @@ test('phones take the photo with the camera, and explain a missing permission', 
   expect(await application.calls('CandidateFileHandler')).toHaveLength(1);
 });
 
-test('a company can make the photo mandatory and show the placement', async () => {
+test('a company can make the photo mandatory, lock a question and show the placement', async () => {
   const { page } = await application.visit();
   await configure(page, {
     ApplicantPhoto: { MandatoryFlag: true },
+    ReEmployed: { EditFlag: false },
     SocialConnect: { FieldCode: 'attributes_tab', FieldName: 'Placement' },
   });
   await openAboutMe(page, '1018');
@@ -179,6 +180,8 @@ test('a company can make the photo mandatory and show the placement', async () =
   await error.waitFor({ state: 'hidden' });
   await button(page, 'Save').click();
   await expectAlert(page, 'Please fill mandatory fields and try again!');
+  await tab(page, 'Employment');
+  await field(page, 'Employee Code at that Time').waitFor();
   await tab(page, 'Placement');
   await page.getByText('Ticket Inspector').waitFor();
 });
@@ -203,6 +206,9 @@ test('a rejected save shows the reason, and a lost reply does not look like an e
   await field(page, 'Middle Name').fill('Gopal');
   await button(page, 'Save').click();
   await expectAlert(page, 'Your names have been verified already');
+  await application.server('fault', { operation, reply: { DataList: [] } });
+  await button(page, 'Save').click();
+  await expectAlert(page, 'Failed to save information, please try again!');
   await loseReplies(page, operation);
   await save(page);
   expect(await value(page, 'Middle Name')).toBe('Gopal');

@@ -34,6 +34,7 @@ export const contact: Kind<ContactUpdate, ContactDetails> = {
   checks: [validEmail('InvalidEmail', 'PersonalEmail'), validEmail('InvalidEmail', 'AlternateEmail')],
   load: loadStage('CONTACT'),
   save: (update, call) => classic('UpdateCandidateContactInfo', update, call),
+  rejection: 'failedSaveInformation',
   modes: {
     configured: {
       hooks: { save: 'save_personal_info_h' },

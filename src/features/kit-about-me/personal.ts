@@ -130,6 +130,7 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
     return reply;
   },
   beforeSave: waitForPhoto,
+  rejection: 'failedSaveInformation',
   discarded: discardPhoto,
 
   amend: (update) => ({ ...update, Age: String(getAgeFromDOB(update.ActualDateofBirth, serverTime())) }),

@@ -38,6 +38,7 @@ export const referral: Kind<ReferralUpdate, StoredReferral> = {
   checks,
   load: (call) => classic('AddUpdateCandidateReferralDetails', { TransType: 'GetDetails' }, call),
   save,
+  rejection: 'failedSaveInformation',
   // HR's fixed form always updates the candidate's only referral, so it sends no id.
   amend: (update) => ({ ...update, ReferralID: '', UpdatedBy: employeeCode() }),
   modes: {

@@ -39,5 +39,6 @@ export const social: Kind<SocialUpdate, SocialDetails> = {
   checks: profiles,
   load: loadStage('SOCIAL'),
   save: (update, call) => classic('UpdateCandidateSocialInfo', update, call),
+  rejection: 'failedSaveInformation',
   modes: { configured: { hooks: { save: 'save_personal_info_h' }, checks: [lettersFirst, ...profiles] } },
 };

@@ -35,7 +35,8 @@ export const nominations = {
     save: 'save_nomination_info_h',
     cancel: 'cancel_add_nomination_h',
   },
-};
+  rejection: 'failedSaveInformation',
+} as const;
 
 /** Whether the reply names any plans, with or without nominees. */
 export const hasGroups = (groups: object): boolean => Object.keys(groups).length > 0;
