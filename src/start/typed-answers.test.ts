@@ -114,11 +114,11 @@ test.each<[string, readonly KitMode[], string, string, string]>([
   for (const mode of modes) expect(outcome(forms[form]?.(mode) as KindInMode, name, typed)).toBe(answer);
 });
 
-test('companies outside India accept shorter mobile numbers in configured forms', () => {
+test.each(all)('companies outside India accept shorter mobile numbers (%s forms)', (mode) => {
   sessionVars.IsGlobalClient = true;
-  const typed = (number: string) => outcome(kit(contact)('configured'), 'MobileNo', number);
+  const typed = (number: string) => outcome(kit(contact)(mode), 'MobileNo', number);
   expect(typed('5123 4567')).toBe('51234567');
-  expect(outcome(kit(emergency)('configured'), 'EmergencyMobileNo', '5123 4567')).toBe('51234567');
+  expect(outcome(kit(emergency)(mode), 'EmergencyMobileNo', '5123 4567')).toBe('51234567');
   expect(typed('+965 5123 4567')).toBe('Please Enter a valid Mobile Number');
   sessionVars.IsGlobalClient = false;
   expect(typed('5123 4567')).toBe(tenDigits);

@@ -19,11 +19,11 @@ const fields: Fields<SkillUpdate, Skill> = [
   { send: 'SkillsName', id: 'SkillLevelName', hook: 'skill_name_h', label: 'Skill Name', mandatory },
   { send: 'SkillsLevel', text: 'SkillLevelName', hook: 'skill_level_h', label: 'Skill Level', choices: choicesOf(constants.skillLevel, 'id', 'val') },
   { send: 'LastUsedMonth', text: 'LastUsedMonthDesc', hook: 'skill_last_used_month_h', label: 'Last Used Month', ...month },
-  { send: 'LastUsedYear', hook: 'skill_last_used_year_h', label: 'Last Used Year', ...year },
+  { send: 'LastUsedYear', text: 'LastUsedYear', hook: 'skill_last_used_year_h', label: 'Last Used Year', ...year },
   { send: 'FromMonth', hook: 'skill_from_month_h', label: 'From Month', ...month },
-  { send: 'FromYear', hook: 'skill_from_year_h', label: 'From Year', ...year, mandatory },
+  { send: 'FromYear', text: 'FromYear', hook: 'skill_from_year_h', label: 'From Year', ...year, mandatory },
   { send: 'ToMonth', hook: 'skill_to_month_h', label: 'To Month', ...month },
-  { send: 'ToYear', hook: 'skill_to_year_h', label: 'To Year', ...year, mandatory },
+  { send: 'ToYear', text: 'ToYear', hook: 'skill_to_year_h', label: 'To Year', ...year, mandatory },
   { send: 'CandidateSkillsCount', value: '0' },
 ];
 

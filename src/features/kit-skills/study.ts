@@ -27,6 +27,7 @@ function fieldsOf(
 ): Fields {
   const [labelPrefix, hook, longHook] = name ? ['Training ', 'train_', 'training_'] : ['', '', ''];
   const university = name ? 'train_university_selection_h' : 'university_h';
+  // The id is the year, so it is shown even if the list begins later.
   const year = { choices: skillsMaster('Year'), mandatory };
   // biome-ignore format: a table, one row a field
   return [
@@ -40,11 +41,11 @@ function fieldsOf(
     { send: `${name}AddressStateID`, text: `${name}AddressStateDesc`, hook: `${longHook}state_selection_h`, label: 'State', choices: states(`${name}AddressCountryID`) },
     { send: `${name}AddressCityID`, text: `${name}AddressCityDesc`, hook: `${longHook}city_selection_h`, label: 'City', choices: cities(`${name}AddressCountryID`, `${name}AddressStateID`) },
     { send: `${name}FromMonthID`, text: `${name}FromMonthDesc`, hook: 'from_month_selection_h', label: 'From Month', ...month, after: `${name}ToYearID` },
-    { send: `${name}FromYearID`, hook: 'from_year_selection_h', label: 'From Year', ...year },
+    { send: `${name}FromYearID`, text: `${name}FromYearID`, hook: 'from_year_selection_h', label: 'From Year', ...year },
     { send: `${name}ToMonthID`, text: `${name}ToMonthDesc`, hook: 'to_month_selection_h', label: 'To Month', ...month, after: `${name}FromMonthID` },
-    { send: `${name}ToYearID`, hook: 'to_year_selection_h', label: 'To Year', ...year },
+    { send: `${name}ToYearID`, text: `${name}ToYearID`, hook: 'to_year_selection_h', label: 'To Year', ...year },
     { send: `${name}PassMonthID`, text: `${name}PassMonthDesc`, hook: 'pass_month_selection_h', label: 'Pass Month', ...month },
-    { send: `${name}PassYearID`, hook: 'pass_year_selection_h', label: 'Pass Year', ...year },
+    { send: `${name}PassYearID`, text: `${name}PassYearID`, hook: 'pass_year_selection_h', label: 'Pass Year', ...year },
   ];
 }
 

@@ -141,7 +141,7 @@ export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undef
 }
 
 /** Only India's mobile numbers always have ten digits. */
-function forCompany(field?: Field): Field | undefined {
+function forCompany<Known extends Field | undefined>(field: Known): Known {
   if (field?.content !== 'mobile' || !sessionVars.IsGlobalClient) return field;
   return { ...field, content: 'mobileAbroad', hint: 'Without the country code' };
 }
@@ -165,7 +165,8 @@ const kinds = {
 } as const;
 
 /** Undefined for fields that fixed forms do not show. */
-function specOfField(field: Field): FieldSpec | undefined {
+function specOfField(own: Field): FieldSpec | undefined {
+  const field = forCompany(own);
   const { label, mandatory = false, id = field.send, hook = `${id}_h` } = field;
   if (!label) return undefined;
   return {

@@ -1,5 +1,6 @@
 // What keeps a form from being saved, in the order in which it is reported.
 import type { SubjectKey } from '../../config/messages';
+import { isId } from '../../lib/ids';
 import { find } from '../../screen/dom';
 import type { Check } from '../checks';
 import { type Control, isBlank } from '../controls/controls';
@@ -53,6 +54,8 @@ export function faultsOf<Update extends object>(
     const place = findFault(update, names, form);
     if (!place || !(fields ?? [place]).some((name) => canBeCorrected(form, name))) return [];
     const control = form.control(place) ?? form.controlAt(place);
+    // The rule misses an answer that nobody can give here.
+    if (!(control && form.isEditable(control)) && !isId(form.get(place))) return [];
     return { control, text: form.messageFor(message, control) };
   });
   return [...inputFaults(form), ...broken];

@@ -64,6 +64,14 @@ export class Form implements OpenForm {
     }
   }
 
+  /** A country may be hidden by the company, but a changed one empties the state, on which the city depends. */
+  showNeeded(): void {
+    for (const { id, field, onlyUntilStored } of this.specs) {
+      const control = onlyUntilStored && this.controlAt(id);
+      if (field && control && isBlank(control)) this.show(field.send, true);
+    }
+  }
+
   /** Fills the form with a record, or empties it. */
   open(row: AnyRecord = {}): void {
     this.#row = row;

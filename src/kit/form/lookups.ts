@@ -55,6 +55,7 @@ export class Lookups {
   }
 
   #reload(lookups: readonly FieldLookup[]): void {
+    this.form.showNeeded();
     for (const lookup of lookups) {
       const select = this.#select(lookup.field);
       if (select) fillSelect(select, []);

@@ -382,6 +382,39 @@ test('a hidden country is shown until the record has one, and can then be chosen
   expect(form.find<HTMLSelectElement>('#Country')?.disabled).toBe(false);
 });
 
+test('a hidden state comes back with another country, because the city depends on it', async () => {
+  const lookup = (...dependsOn: string[]) => ({
+    dependsOn,
+    load: async () => [{ value: '3', text: 'Porto' }],
+  });
+  const fields: Fields = [
+    { send: 'CountryID', id: 'Country', choices: [{ value: '2', text: 'Portugal' }] },
+    { send: 'StateID', id: 'State', choices: lookup('CountryID') },
+    { send: 'CityID', id: 'City', choices: lookup('CountryID', 'StateID') },
+  ];
+  const rows = [row('sec'), country, row('ddl', 'State', false, hidden), row('ddl', 'City', mandatory)];
+  const form = await openForm({ fields }, rows);
+  const isHidden = () => form.find('[data-field="State"]')?.hidden;
+  expect(isHidden()).toBe(true);
+  type(form, 'Country', '2');
+  await settle();
+  expect(isHidden()).toBe(false);
+  type(form, 'State', '3');
+  await settle();
+  type(form, 'City', '3');
+  await startSave(form);
+  expect(saves.mock.calls[0]?.[0]).toMatchObject({ CountryID: '2', StateID: '3', CityID: '3' });
+});
+
+test('a rule never asks for an answer that the form does not have', async () => {
+  const noted = rule<Record<string, string>>('fromToMonValid', 'Note', ({ Note }) => !Note, ['Name', 'Note']);
+  server.stored = [];
+  const form = await openForm({ checks: [noted] });
+  type(form, 'Name', 'Maya');
+  await startSave(form);
+  expect(saves).toHaveBeenCalledTimes(1);
+});
+
 test('a list that keeps failing is loaded again without another alert', async () => {
   const load = vi.fn(async (_call: CallOptions): Promise<undefined> => undefined);
   const fields: Fields = [
