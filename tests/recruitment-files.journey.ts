@@ -1,4 +1,5 @@
 // Quiz answers, resumes and documents of applicants.
+import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { ApplicationForm, FieldValue } from '../src/contracts/recruitment';
 import type { Quiz } from '../src/contracts/recruitment-files';
@@ -83,6 +84,19 @@ test('all quiz answers are submitted together, despite interruptions and failed 
   await button(page, 'Send again').waitFor();
   expect(sent).toEqual([]);
   await page.unroute('**/CandidateVideoResume');
+  // The service refuses the second recording, so only that question is asked again.
+  const refused = { code: 0, message: 'This video is too dark' };
+  await page.route('**/CandidateVideoResume', (route) => route.fulfill({ json: refused }), { times: 1 });
+  await button(page, 'Submit').click();
+  await expectAlert(page, refused.message);
+  await page.getByText('One guest is seasick').waitFor();
+  await button(page, 'Answer this question').click();
+  await page.getByText('4 : 59').waitFor();
+  await page.clock.fastForward(30_000);
+  for (const place of [3, 4, 5]) {
+    await button(page, 'Next').click();
+    await page.getByText(`${place} / 5`).waitFor();
+  }
   await button(page, 'Submit').click();
   await page.getByText('Quiz submitted successfully').waitFor();
   const [first, second, third] = sent[0]?.quizDetails ?? [];
@@ -178,8 +192,15 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
   expect(await page.getByLabel('Both').isChecked()).toBe(true);
   await button(page, 'Next').click();
   await page.getByLabel('From a poster').check();
+  // The phone closes the page before the reply.
+  const answered = new Promise((resolve) => {
+    void page.route('**/SaveQuizDetails', (route) => route.fetch().then(resolve));
+  });
   await button(page, 'Submit').click();
-  await expectAlert(page, 'Quiz submitted successfully');
+  await answered;
+  await page.reload();
+  await page.getByText('Your answers have been sent.').waitFor();
+  await button(page, 'Next').click();
   await fillResume(page);
   await fillDocuments(page);
 
@@ -193,6 +214,11 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
   await button(page, 'Submit basic information & proceed').click();
   await expectAlert(page, 'Your last changes are not saved yet');
   await page.getByLabel('I have read the notice').check();
+  // The details have not changed, so finding them on file says nothing.
+  const abort = (route: Route) => route.abort('connectionreset');
+  await page.route('**/SaveCandidatePersonalInfo', abort, { times: 1 });
+  await button(page, 'Save And Go Next').click();
+  await expectAlert(page, 'Something went wrong');
   await saveDetails(page);
   const resent = (await application.calls('SaveCandidatePersonalInfo')).at(-1);
   expect(resent?.fields?.candidateAttributes).toMatchObject([{ attrUnitId: 702 }, { attrUnitId: 803 }]);

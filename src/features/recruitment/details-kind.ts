@@ -25,7 +25,7 @@ import { openSessionFrom } from './applicant';
 import { mobileFault } from './contact';
 import { type Detail, firstFieldName, secondFieldName } from './field-rows';
 import { hijriDate } from './hijri-dates';
-import { saveProgress } from './saved-progress';
+import { hasUnsavedAttributes, saveProgress } from './saved-progress';
 
 /** The verified contact, by form field. */
 const contactFields = { Mobile: 'mobile', EmailId: 'email', STDCode: 'countryCode' } as const;
@@ -132,9 +132,10 @@ const toAttribute = ({ unitId, value }: ChosenValue): ChosenAttribute => ({
 
 async function save(details: readonly Detail[], update: AnyRecord, call: CallOptions) {
   const attributes = sessionVars.mRecruitment?.candidateApplicationData?.prevSelectedValues ?? [];
-  // Finding the details stored is not enough without a session, which only a reply opens.
+  // Finding the details stored is not enough without a session, which only a reply opens, or if the attributes have
+  // changed, which cannot be read.
   const failed = (error: RequestError) => {
-    if (error.reason !== undefined && !isLoggedIn()) error.isUncertain = false;
+    if (isLoggedIn() ? hasUnsavedAttributes() : error.reason !== undefined) error.isUncertain = false;
     call.failed?.(error);
   };
   const reply = await recruitmentCall(

@@ -47,7 +47,9 @@ export class QuizAnswers {
     progress: QuizProgress,
   ): Promise<{ isSaved: boolean; text?: string } | undefined> {
     const { view } = this;
-    if (!(await this.outbox.retryAndWait()) || view.closed) return undefined;
+    const isUploaded = await this.outbox.retryAndWait();
+    if (view.closed) return undefined;
+    if (!isUploaded) return this.#dropRefused();
     const videos = new Map(
       this.outbox.files().flatMap(({ row, name = '' }) => idsOf(row).map((id) => [id, name])),
     );
@@ -62,6 +64,15 @@ export class QuizAnswers {
     if (error.reason !== undefined) return { isSaved: false, text: error.reason };
     showAlert('somethingwentwrong');
     return undefined;
+  }
+
+  /** Sending them again would not help, so their questions have to be answered again. */
+  #dropRefused(): undefined {
+    const refused = this.outbox.files().filter(({ isRefused }) => isRefused);
+    const [first] = refused;
+    if (!first) return;
+    this.outbox.remove(...refused);
+    showAlert({ text: first.error ?? '' }, {}, 'failed');
   }
 
   /** After a lost reply: the service returns no questions if the answers have been saved. */

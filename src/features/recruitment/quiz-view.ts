@@ -83,16 +83,22 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
 
   #resumeQuiz({ configuration, questions: given }: Quiz, saved?: QuizProgress): void {
     const questions = given ?? [];
+    // The page was closed before the reply to the answers. After them, the service returns no questions.
+    if (saved?.submitted && !questions.length) return this.#finish(saved);
     this.progress = resumeQuiz({ configuration, questions }, this.canRecord, saved);
     this.asked = this.progress.asked.flatMap((id) =>
       questions.filter(({ questionId }) => sameId(questionId, id)),
     );
     if (!configuration || !this.asked.length) return;
-    // Recordings are lost if the page is closed before they are stored, so go back to the first missing one.
-    const { position } = this.progress;
-    const lost = this.asked.findIndex((question) => isSpoken(question) && !this.answers.isRecorded(question));
-    if (lost >= 0 && lost < position) this.#saveProgress({ position: lost });
-    this.state = position < 0 ? 'introScreen' : 'currentQuestion';
+    this.#returnToMissing();
+    this.state = this.progress.position < 0 ? 'introScreen' : 'currentQuestion';
+  }
+
+  /** Recordings are lost if the page is closed before they are stored, or if the service refuses them. */
+  #returnToMissing(): void {
+    const isMissing = (question: QuizQuestion) => isSpoken(question) && !this.answers.isRecorded(question);
+    const missing = this.asked.findIndex(isMissing);
+    if (missing >= 0 && missing < this.progress.position) this.#saveProgress({ position: missing });
   }
 
   #saveProgress(change: Partial<QuizProgress>): void {
@@ -236,13 +242,17 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   async submitQuiz(): Promise<void> {
     if (this.sending || !this.#isAnswered()) return;
     this.sending = true;
+    this.#saveProgress({ submitted: true });
     await this.#endRecording();
     const quizId = this.quiz.data?.configuration?.quizId ?? 0;
     const outcome = await this.answers.send(quizId, this.asked, this.progress);
     this.sending = false;
     if (this.closed) return;
     if (outcome?.isSaved) this.#finish();
-    else this.render();
+    else {
+      this.#returnToMissing();
+      this.render();
+    }
     if (!outcome) return;
     const { isSaved, text } = outcome;
     const callBack = () => this.options.frame.goToNextTab();
@@ -250,9 +260,9 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     showAlert(text ? { text } : standard, { callBack }, isSaved ? 'alert' : 'error');
   }
 
-  #finish(): void {
+  #finish(progress = this.progress): void {
     const { outbox } = this.answers;
-    this.#saveProgress({ sent: true, chosen: {} });
+    this.#saveProgress({ ...progress, sent: true, chosen: {} });
     outbox.remove(...outbox.files());
     this.#show('quizOver');
   }

@@ -128,7 +128,7 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
     this.isLeaving = false;
     this.render();
     // The service may still have an earlier file, which a failed one should replace.
-    if (!isSent) return;
+    if (!isSent) return this.find('.parcel.failed')?.scrollIntoView({ block: 'center' });
     if (slots.every((slot) => this.stored[slot])) this.options.frame.goToNextTab();
     else showAlert('uploadAllfiles');
   }

@@ -73,11 +73,12 @@ export const detailsDraft: DraftSlot = {
 };
 
 /** Whether the applicant has changed anything since the details were saved, which also sends the attributes. */
-export function hasUnsavedDetails(): boolean {
-  const { details = [], sentAttributes } = savedProgress();
+export const hasUnsavedDetails = (): boolean => !!savedProgress().details?.length || hasUnsavedAttributes();
+
+export function hasUnsavedAttributes(): boolean {
+  const { sentAttributes } = savedProgress();
   const { prevSelectedValues = [] } = sessionVars.mRecruitment?.candidateApplicationData ?? {};
-  const isSent = !sentAttributes || JSON.stringify(sentAttributes) === JSON.stringify(prevSelectedValues);
-  return details.length > 0 || !isSent;
+  return !!sentAttributes && JSON.stringify(sentAttributes) !== JSON.stringify(prevSelectedValues);
 }
 
 /** Remarks on documents. They are cached, because decrypting them on every access would be slow on some phones. */
