@@ -55,6 +55,14 @@ test.each([true, false, undefined])('edit flag %s', (EditFlag) => {
   }
 });
 
+test.each([
+  ['ddl', { choices: [] }, 'ddl'],
+  ['ddl', {}, 'txt'],
+  ['txt', { kind: 'amount' }, 'number'],
+] as const)('a "%s" row for a field with %o is a %s control', (kind, field, type) => {
+  expect(specOfRow(row(kind), [{ send: 'City', ...field }])?.kind).toBe(type);
+});
+
 test('a fixed form shows its fields in the order of the screen', () => {
   const fields = [
     { send: 'Name', label: 'Name' },

@@ -148,6 +148,8 @@ function forCompany<Known extends Field | undefined>(field: Known): Known {
 
 /** Some companies configure a text control for a number. It is read as a number anyway. */
 function kindOfRow({ Control, IsDateControl }: KitField, field?: Field): FieldSpec['kind'] {
+  // A select without options could never be answered.
+  if (Control === 'ddl' && field && !field.choices) return kinds[kindOf(field)];
   if (Control !== 'txt') return Control as FieldSpec['kind'];
   if (IsDateControl) return 'date';
   return field && kinds[kindOf(field)] === 'number' ? 'number' : 'txt';
