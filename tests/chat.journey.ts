@@ -415,11 +415,16 @@ test('two people who call each other at once meet, and others who call get an an
   await tablet.context().setOffline(false);
   for (const page of [laptop, tablet])
     await page.getByText('Leena Kuriakose calls. Join with video?').waitFor({ state: 'detached' });
-  await tablet.close();
+  // The user joins the same call on another device, too.
+  await button(tablet, 'Connect with your team').click();
+  await button(tablet, 'Chat Leena Kuriakose').click();
+  await button(tablet, 'Video call').click();
+  await button(tablet, 'Yes').click();
+  await tablet.locator('iframe').waitFor();
   await joiner.getByText('Samir Khoury calls. Join with video?').waitFor();
   await joiner.close();
   expect(await answer).toBe('videoend');
-  await hr.locator('iframe').waitFor({ state: 'detached' });
+  for (const page of [hr, tablet]) await page.locator('iframe').waitFor({ state: 'detached' });
 });
 
 test.each(['the caller', 'the other person'])(

@@ -39,6 +39,8 @@ interface Events {
   'chat:hang-up': [room: string];
   /** The user is in this call, maybe on another device. */
   'chat:taken': [link: number];
+  /** The user has hung up, maybe on another device. */
+  'chat:left': [link: number];
   /** The user has agreed to join the call of the person whose chat is open. */
   'chat:accepted': [];
   /** The connection is about to close for good. */

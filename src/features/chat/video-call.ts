@@ -102,19 +102,27 @@ export class VideoCall {
     ring({ name, code, room }, link);
   }
 
-  /** If both have called each other at the same time, they join the call with the lower number. */
+  /**
+   * If both have called each other at the same time, they join the call with the lower number. So does somebody who is
+   * in a call with the same person on another device.
+   */
   #meet(link: number, own: number): void {
     this.#hasAnswer = true;
     this.#stopWaiting();
     chatController.takeCall(link);
     this.renderVideoCall(Math.min(link, own));
-    if (own < link) this.#signal('videocall', own);
+    if (own !== link) this.#signal('videocall', Math.min(link, own));
   }
 
   /** Joins a call that the user has accepted, maybe on another screen. */
   joinAccepted(): void {
     const link = acceptedCall(this.peer.roomName);
     if (link) this.#join(link);
+  }
+
+  /** The user has hung up on another device, which ends the call for the other person. */
+  ended(link: number): void {
+    if (link === this.#link) this.peerHungUp();
   }
 
   peerHungUp(): void {
@@ -131,6 +139,8 @@ export class VideoCall {
   }
 
   closeVideo(): void {
+    // Comes first, because only the latest hang-up is repeated if it gets lost.
+    if (this.#link !== undefined) chatController.leaveCall(this.#link);
     this.#signal('videoend');
     this.endVideo();
   }

@@ -79,6 +79,11 @@ class ChatController extends ChatConnection {
     this.SendChatMsg(link, this.room, 'videocall', serverTime());
   }
 
+  /** Otherwise the user's other devices in this call would wait for somebody who has left. */
+  leaveCall(link: number): void {
+    this.SendChatMsg(link, this.room, 'videoend', serverTime());
+  }
+
   /** The device in the call answers with its number. */
   askForTakenCall(): void {
     this.takeCall(0);
@@ -135,7 +140,8 @@ class ChatController extends ChatConnection {
     const { type, msg, fromEmployeeCode } = body;
     if (!fromEmployeeCode) return;
     const room = roomOf(fromEmployeeCode);
-    if (room === this.room) return vent.trigger('chat:taken', Number(msg));
+    if (room === this.room)
+      return vent.trigger(type === 'videoend' ? 'chat:left' : 'chat:taken', Number(msg));
     const isForReader = type === 'text' || type === 'videocall';
     if (isForReader && settings.appPaused) createLocalNotification(body);
     if (type === 'videoend') return vent.trigger('chat:hang-up', room);
