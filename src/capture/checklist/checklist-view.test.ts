@@ -156,6 +156,15 @@ test.each([
   },
 );
 
+test('files are kept, and the submission stops, if the service has lost the whole list', async () => {
+  const view = await open();
+  view.add(entry(view, '1'), [file('a.pdf')]);
+  rows = [];
+  expect(await view.submitAll()).toBe(false);
+  expect(alertText()).toContain('Paper 1: ');
+  expect(view.outbox.files()).toHaveLength(1);
+});
+
 test('stored files of a rejected document can be sent again', async () => {
   rows = [row('1', { DocumentStatus: 'Rejected', FileName: 'a.pdf,b.pdf' })];
   await open();

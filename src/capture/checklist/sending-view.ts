@@ -299,8 +299,8 @@ export abstract class SendingView<Options extends object = ViewOptions>
     const { outbox, remarkDrafts } = this;
     const entry = findRow(list, row);
     const items = outbox.files(row);
-    // Reported by `#dropObsolete`.
-    if (list && !entry) return undefined;
+    // Reported by `#dropObsolete`, unless the whole list is missing.
+    if (list?.get('CheckList') && !entry) return undefined;
     const files = [...new Set([...(entry?.FileName ?? []), ...items.map(({ name = '' }) => name)])];
     const remark = remarkDrafts.get(row) ?? '';
     // Without a remark, the stored files are sent again.

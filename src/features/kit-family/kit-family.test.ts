@@ -1,5 +1,7 @@
+import { render } from 'lit-html';
 import { expect, test, vi } from 'vitest';
 import type { MedicalInsuranceUpdate, NominationUpdate } from '../../contracts/kit-family';
+import { firstMissing } from '../../kit/form/faults';
 import { Form, specsOf } from '../../kit/form/form';
 import { idOf, kindIn } from '../../kit/kind';
 import { json, startService } from '../../service/wire/fixture';
@@ -109,6 +111,18 @@ test('one save that nominated somebody for several plans cannot be repeated as a
   const failed = vi.fn();
   expect(await nomination.save(update, { failed })).toBeUndefined();
   expect(failed).toHaveBeenCalledOnce();
+});
+
+test('nobody can be nominated before there are relatives to choose from', () => {
+  const kind = kindIn(nomination, 'fixed');
+  const form = new Form(kind, specsOf(kind));
+  const page = document.createElement('div');
+  render(form.template(), page);
+  form.root = page;
+  form.fillSelects(Object.assign(() => [], { isComplete: true }));
+  form.open();
+  kind.arrange?.(form, {});
+  expect(firstMissing(form)?.control?.id).toBe('familymember_nominate_selection');
 });
 
 test('configured forms have the name of an insurance in the control with the id of its number', () => {

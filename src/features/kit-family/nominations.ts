@@ -96,6 +96,8 @@ function arrange(form: OpenForm<NominationForm, Row>, row: Partial<Row>): void {
     form.show(tick, !row.NominationID || !!row[tick]);
     form.show(share, form.get(tick) === true);
   }
+  // Without relatives, there is nobody to nominate yet.
+  form.skip('FamilyID', false);
   const member = form.chosen('FamilyID');
   if (member) form.set('FamilyRelationID', String(member.FamilyRelationId));
 }
