@@ -68,8 +68,8 @@ interface Answer<Update extends object, Row extends object> {
 interface FixedLook {
   /** Fixed forms show only fields with a label. */
   label?: string;
-  /** "marked" shows the mark but accepts an empty answer. */
-  mandatory?: boolean | 'marked';
+  /** "marked" shows the mark but accepts an empty answer; "always" needs one even if the list has no entries. */
+  mandatory?: boolean | 'marked' | 'always';
   /** Shown if a mandatory answer is missing. */
   missingMessage?: SubjectKey;
   /** The field to show this one after, if the order on the screen differs from the request; "" puts it first. */

@@ -121,7 +121,6 @@ test('nobody can be nominated before there are relatives to choose from', () => 
   form.root = page;
   form.fillSelects(Object.assign(() => [], { isComplete: true }));
   form.open();
-  kind.arrange?.(form, {});
   expect(firstMissing(form)?.control?.id).toBe('familymember_nominate_selection');
 });
 

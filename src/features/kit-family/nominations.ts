@@ -46,7 +46,7 @@ async function members(call: CallOptions) {
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<NominationForm, Row> = [
-  { send: 'FamilyID', hook: 'familymember_nominate_selection_h', label: 'Family Member:', choices: masterList(members, 'FamilyMemberId', 'text'), hint: 'Add missing relatives under Members first', mandatory },
+  { send: 'FamilyID', hook: 'familymember_nominate_selection_h', label: 'Family Member:', choices: masterList(members, 'FamilyMemberId', 'text'), hint: 'Add missing relatives under Members first', mandatory: 'always' },
   { send: 'PF', hook: 'pf_checkbox_h', label: 'PF', ...tick },
   { send: 'PFShare', hook: 'pf_val_h', label: 'PF (%)', ...share },
   { send: 'ESIC', hook: 'esic_checkbox_h', label: 'ESIC', ...tick },
@@ -96,8 +96,6 @@ function arrange(form: OpenForm<NominationForm, Row>, row: Partial<Row>): void {
     form.show(tick, !row.NominationID || !!row[tick]);
     form.show(share, form.get(tick) === true);
   }
-  // Without relatives, there is nobody to nominate yet.
-  form.skip('FamilyID', false);
   const member = form.chosen('FamilyID');
   if (member) form.set('FamilyRelationID', String(member.FamilyRelationId));
 }

@@ -44,7 +44,7 @@ export function candidateFields(
   // biome-ignore format: a table, one row a field
   const fields: (Field | false)[] = [
     { send: 'Photo', formOnly: true, kind: 'custom', label: 'Photo', extra },
-    isRegistration ? { send: 'RequisitionID' } : { send: 'RequisitionID', id: 'Requisition', label: 'Requisition', choices: requisitions, mandatory, missingMessage: 'selectRequisitionBlank' },
+    isRegistration ? { send: 'RequisitionID' } : { send: 'RequisitionID', id: 'Requisition', label: 'Requisition', choices: requisitions, mandatory: 'always', missingMessage: 'selectRequisitionBlank' },
     { send: 'Salutation', label: 'Salutation', choices: isRegistration ? salutations.map((text) => ({ value: text, text })) : titles, mandatory, missingMessage: 'selectSalutationBlank' },
     { send: 'FirstName', label: 'First Name', content: 'firstName', mandatory, missingMessage: 'firstNameMandatory', ...nameOptions },
     { send: 'LastName', label: 'Last Name', content: 'lastName', mandatory, missingMessage: 'lastNameMandatory', ...nameOptions },

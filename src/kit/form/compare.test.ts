@@ -51,7 +51,7 @@ test.each<[string, Case, unknown]>([
   ['somebody else was added', { typed: { Name: 'Tara' }, now: [maya, { ID: 8, Name: 'Ravi' }] }, { to: 'new', sends: { Name: 'Tara' }, isNewer: false }],
   ['a name was added that differs in its vowels', { typed: { Name: 'कमल' }, now: [maya, { ID: 8, Name: 'कमला' }] }, { to: 'new', sends: { Name: 'कमल' }, isNewer: false }],
   ['an older record is the same', { typed: { Name: 'Maya' }, now: [maya] }, { to: 'new', sends: { Name: 'Maya' }, isNewer: false }],
-  ['the new record has arrived, reworded and masked', { typed: { Name: 'Tara Rao', Phone: '98450 12121', Salary: '10.50' }, now: [maya, { ID: 8, Name: 'TARA RAO.', Phone: 'XXXXXX2121', Salary: '10.5' }] }, 'saved'],
+  ['the new record has arrived, reworded and masked', { typed: { Name: 'Tara Rao', Phone: '98450 12121', Salary: '10.50' }, now: [maya, { ID: 8, Name: 'TARA RAO.', Phone: 'xxxxxx2121', Salary: '10.5' }] }, 'saved'],
   ['an earlier save has arrived', { seen: maya, typed: { Name: 'Mia' }, sent: { Name: 'Mia' }, now: [{ ...maya, Name: 'Mia', Phone: '222' }] }, 'saved'],
   ['it has not arrived', { seen: maya, typed: { Name: 'MAYA' }, sent: { Name: 'MAYA' }, now: [maya] }, { to: 7, sends: { Name: 'MAYA' }, isNewer: false }],
   ['it has arrived, and the user has typed on', { typed: { Name: 'Tara', Phone: '5' }, sent: { Name: 'Tara' }, now: [maya, { ID: 8, Name: 'Tara' }] }, { to: 8, sends: { Phone: '5' }, isNewer: true }],

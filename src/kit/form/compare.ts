@@ -121,7 +121,7 @@ function isReworded(field: Field, { value }: Answer, seen: AnyRecord, now: AnyRe
   return fitsMask(stored, String(value));
 }
 
-const mask = /[X*•●#]{2,}/;
+const mask = /[X*•●#]{2,}|x{4,}/;
 
 /** Services may also mask numbers in a way that is not recognised. */
 export const isMasked = (text: string): boolean => mask.test(text);

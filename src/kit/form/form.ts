@@ -54,13 +54,13 @@ export class Form implements OpenForm {
   /** Fills the selects whose options do not depend on other answers. */
   fillSelects(lists: Lists = () => []): void {
     this.#lists = lists;
-    for (const { send, choices: from } of this.kind.fields) {
+    for (const { send, choices: from, mandatory } of this.kind.fields) {
       const select = this.control(send);
       const choices = initialChoices(lists, from);
       if (!choices || !(select instanceof HTMLSelectElement)) continue;
       fillSelect(select, choices);
       // A list without entries must not keep the record from being saved.
-      if (lists.isComplete && !choices.length) this.skip(send, true);
+      if (lists.isComplete && !choices.length && mandatory !== 'always') this.skip(send, true);
     }
   }
 
