@@ -26,13 +26,19 @@ test.each([
 );
 
 test.each([
-  ['not changed', 'onboarding', messages.subject.submitSoftDocuments],
-  ['changed', 'checklistpostonboarding', messages.subject.offerAcceptConfirmation],
-])('asks for documents only if the stage has %s since the page was opened', async (_, stage, question) => {
+  ['asks for documents', {}, messages.subject.submitSoftDocuments],
+  [
+    'asks whether to accept if all documents are in by now',
+    { applicationStageStatus: 'checklistpostonboarding' },
+    messages.subject.offerAcceptConfirmation,
+  ],
+  ['asks nothing if the offer was accepted on another device', { offerStatus: 'Accepted' }, undefined],
+])('"Proceed" %s', async (_, changes, question) => {
   const record = { isTraining: true, isStagingFlag: true, applicationStageStatus: 'onboarding' };
-  startService(() => json({ code: 1, data: { ...record, applicationStageStatus: stage } }));
+  startService(() => json({ code: 1, data: { ...record, ...changes } }));
   app.views.confirm = ConfirmView;
   learn({ record: { ...record, mServiceJWT: 'bearer' } });
   await acceptOfferForTrainingEnabled({ closed: false } as HomeView);
-  expect(App.regions.popupSecond?.current).toMatchObject({ options: { title: question } });
+  const popup = App.regions.popupSecond?.current as ConfirmView | undefined;
+  expect(popup?.options.title).toBe(question);
 });

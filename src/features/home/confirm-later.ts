@@ -6,12 +6,12 @@ import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import { fetchRecordSilently } from '../../service/candidate/applicant-refresh';
-import { stillRefused } from '../../service/candidate/live-record';
+import { refreshRecord } from '../../service/candidate/live-record';
 import { candidate, learn } from '../../service/candidate/record';
 import { isSalaryAsSeen } from '../../service/candidate/salary';
 import { attempt } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { classic } from '../../service/wire/frames';
+import { classic, withoutAlerts } from '../../service/wire/frames';
 import type { HomeView } from './home';
 
 export async function acceptOfferForTrainingEnabled(view: HomeView): Promise<void> {
@@ -19,10 +19,11 @@ export async function acceptOfferForTrainingEnabled(view: HomeView): Promise<voi
     showPopup('acceptRejectPopupView', { target: 'acceptTrainingAvailable' });
     return;
   }
-  if (isJoiningTooSoon()) return;
-  const documentsFirst = await stillRefused(needsDocuments);
-  // The offer may have been answered on another device.
-  if (view.closed || candidate().offerStatus) return;
+  // The documents may be complete by now, or the offer has been answered on another device.
+  await refreshRecord(withoutAlerts);
+  const { offerStatus, isTraining, isStagingFlag, stage } = candidate();
+  if (view.closed || offerStatus || isJoiningTooSoon()) return;
+  const documentsFirst = isTraining && isStagingFlag && stage === 'onboarding';
   askConfirmation({
     title: translateText(
       messages.subject[documentsFirst ? 'submitSoftDocuments' : 'offerAcceptConfirmation'],
@@ -32,11 +33,6 @@ export async function acceptOfferForTrainingEnabled(view: HomeView): Promise<voi
       else void view.SaveOfferedDetailsAcceptUpdate();
     },
   });
-}
-
-function needsDocuments(): boolean {
-  const { isTraining, isStagingFlag, stage } = candidate();
-  return isTraining && isStagingFlag && stage === 'onboarding';
 }
 
 function goToDocuments(): void {
