@@ -92,6 +92,22 @@ test('a chosen language applies at once, and after a restart', async () => {
   expect(select()?.value).toBe('arabic');
 });
 
+test('a full storage may lose the texts of the chosen language, which are then loaded again', async () => {
+  start();
+  await getMyLanguagePreference();
+  await chooseLanguage('arabic');
+  localStorage.removeItem('languageFile');
+  restart();
+  await getMyLanguagePreference();
+  await vi.waitFor(() => expect(translateText('Home')).toBe('الرئيسية'));
+  localStorage.removeItem('languageFile');
+  restart();
+  broken = true;
+  await getMyLanguagePreference();
+  await vi.waitFor(() => expect(select()?.value).toBe('english'));
+  expect(document.documentElement.dir).toBe('ltr');
+});
+
 test('the last choice wins, even if the file of an earlier one arrives later', async () => {
   start();
   await getMyLanguagePreference();

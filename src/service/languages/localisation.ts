@@ -106,7 +106,9 @@ export function updateLanguageOptions(): void {
   const rows = session.languageMasterList ?? [];
   if (!rows.length) return;
   const chosen = rows.find(({ ShortName }) => ShortName === language);
-  if (chosen) void renewLanguageFile(fileOf(chosen));
+  // If the storage is full, it keeps the choice but not the texts.
+  const isLost = !session.languageText && language !== 'english';
+  if (chosen) void (isLost ? chooseLanguage(language) : renewLanguageFile(fileOf(chosen)));
   for (const select of findAll<HTMLSelectElement>('select.app_language_options_h')) {
     select.replaceChildren(...rows.map(languageOption));
     select.value = language;
@@ -132,7 +134,7 @@ function languageOption({ ShortName, Name, languageFileURL, AppLanguageId, Updat
 /** Runs when the user selects a language. It is only applied once its texts have been loaded. */
 export async function chooseLanguage(language: string): Promise<void> {
   settings.language = language;
-  const prevSelectedLang = chosenLanguage();
+  const prevSelectedLang = session.languageText ? chosenLanguage() : 'english';
   if (!session.languageMasterList) await getMyLanguagePreference(true);
   const row = session.languageMasterList?.find((one) => one.ShortName === language);
   const file: LanguageFileOptions = {
