@@ -73,10 +73,12 @@ export async function renewLanguageFile(options: LanguageFileOptions): Promise<v
 }
 
 async function fetchTexts(url: string, isAwaited = true): Promise<LanguageTexts | undefined> {
-  const loader = isAwaited ? showLoader() : undefined;
+  const cancellation = new AbortController();
+  const loader = isAwaited ? showLoader(() => cancellation.abort()) : undefined;
   let texts: LanguageTexts | undefined;
   await communication.GET({
     url,
+    signal: cancellation.signal,
     successCallback: (reply) => {
       texts = textsOf(reply);
     },
