@@ -1,6 +1,5 @@
 // The answers of the training form and their checks. The popup is drawn from them. Answers that another choice hides are
 // kept but not sent.
-
 import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
