@@ -55,6 +55,14 @@ test('operations report a missing database, and reject missing values', async ()
   expect(await ask('openDefaultDataBase')).toMatchObject({ Code: 0 });
   await page.context().unroute(/worker/);
   expect(await ask('openDefaultDataBase')).toMatchObject({ Code: 1 });
+  // Only one tab can use it.
+  const first = page;
+  page = await first.context().newPage();
+  await page.goto(application.address);
+  await page.waitForFunction(() => window.App);
+  expect(await ask('openDefaultDataBase')).toMatchObject({ Code: 0 });
+  await page.close();
+  page = first;
 });
 
 test('a profile is stored encrypted in a single row, which is updated', async () => {

@@ -25,15 +25,16 @@ export type Answer = { id: number } & (
 
 let database: Promise<Database> | undefined;
 
-/** Uses memory if the browser has no private files, or another tab has locked them. */
+/**
+ * Uses memory if the browser has no private files. If another tab has locked them, opening fails, because what is saved
+ * in memory would be lost. The next operation tries again.
+ */
 async function open(file: string): Promise<Database> {
   const sqlite = await sqlite3InitModule();
-  try {
-    const pool = await sqlite.installOpfsSAHPoolVfs({});
-    return new pool.OpfsSAHPoolDb(`/${file}`);
-  } catch {
-    return new sqlite.oo1.DB(':memory:');
-  }
+  const files = await navigator.storage?.getDirectory().catch(() => undefined);
+  if (!files) return new sqlite.oo1.DB(':memory:');
+  const pool = await sqlite.installOpfsSAHPoolVfs({});
+  return new pool.OpfsSAHPoolDb(`/${file}`);
 }
 
 /** Runs all statements as one transaction. */
