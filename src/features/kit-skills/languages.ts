@@ -16,12 +16,13 @@ interface LanguageForm extends LanguageUpdate {
   LanguageDetailID: string;
 }
 
+const mandatory = 'always';
 const tick = { kind: 'tick', hiddenValue: '' } as const;
 
 // biome-ignore format: a table, one row a field
 const fields: Fields<LanguageForm, Language> = [
   { send: 'CandidateLanguageCountID', value: '1' },
-  { send: 'LanguageID', text: 'LanguageDesc', id: 'LanguageDesc', hook: 'language_h', label: 'Languages', choices: skillsMaster('Language'), mandatory: true, modes: { configured: { mandatory: true }, fixedForHr: { choices: spokenLanguages } } },
+  { send: 'LanguageID', text: 'LanguageDesc', id: 'LanguageDesc', hook: 'language_h', label: 'Languages', choices: skillsMaster('Language'), mandatory, modes: { configured: { mandatory }, fixedForHr: { choices: spokenLanguages } } },
   { send: 'CanWrite', hook: 'can_write_h', label: 'Can Write', ...tick },
   { send: 'CanSpeak', hook: 'can_speak_h', label: 'Can Speak', ...tick },
   { send: 'CanRead', hook: 'can_read_h', label: 'Can Read', ...tick, after: 'LanguageID' },

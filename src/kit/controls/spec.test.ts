@@ -59,6 +59,9 @@ test.each([
   ['ddl', { choices: [] }, 'ddl'],
   ['ddl', {}, 'txt'],
   ['txt', { kind: 'amount' }, 'number'],
+  ['txt', { kind: 'date' }, 'date'],
+  ['txt', { choices: [] }, 'ddl'],
+  ['txt', { kind: 'area' }, 'txt'],
 ] as const)('a "%s" row for a field with %o is a %s control', (kind, field, type) => {
   expect(specOfRow(row(kind), [{ send: 'City', ...field }])?.kind).toBe(type);
 });

@@ -146,13 +146,14 @@ function forCompany<Known extends Field | undefined>(field: Known): Known {
   return { ...field, content: 'mobileAbroad', hint: 'Without the country code' };
 }
 
-/** Some companies configure a text control for a number. It is read as a number anyway. */
+/** Some companies configure a text control for a number, a date or a choice. The section knows better. */
 function kindOfRow({ Control, IsDateControl }: KitField, field?: Field): FieldSpec['kind'] {
+  const own = field && kinds[kindOf(field)];
   // A select without options could never be answered.
-  if (Control === 'ddl' && field && !field.choices) return kinds[kindOf(field)];
+  if (Control === 'ddl' && own && !field.choices) return own;
   if (Control !== 'txt') return Control as FieldSpec['kind'];
   if (IsDateControl) return 'date';
-  return field && kinds[kindOf(field)] === 'number' ? 'number' : 'txt';
+  return own && own !== 'textarea' ? own : 'txt';
 }
 
 const kinds = {
