@@ -28,13 +28,16 @@ function restoreFields(): void {
     // Nothing was typed, or the browser blocks its storage.
   }
 }
-addEventListener('pagehide', () => {
+function keepFields(): void {
   try {
     sessionStorage.typed = JSON.stringify(
       Object.fromEntries([...fields()].map(({ id, value }) => [id, value])),
     );
   } catch {}
-});
+}
+addEventListener('pagehide', keepFields);
+// A phone may kill the page without further notice while its user reads the one-time password.
+document.addEventListener('visibilitychange', keepFields);
 
 /** The page itself contains only the styles of the login. */
 const loadStyles = () =>

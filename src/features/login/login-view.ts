@@ -44,6 +44,7 @@ export class LoginView extends LiveView {
   }
 
   ChangeRoleBasedLoginScreen(event: Event): void {
+    delete sessionVars.returning;
     this.#showRole((event.currentTarget as HTMLElement).dataset.role ?? '');
   }
 

@@ -31,7 +31,8 @@ export function endPreviousSession(): void {
 
 function endStoredSession(): void {
   const stored: Identify = (field) => decryptLocalStorage(field) ?? '';
-  if (!stored('AuthToken')) return;
+  // While this waited for another tab, somebody may have logged in here.
+  if (isLoggedIn() || !stored('AuthToken')) return;
   setServerUrl(location.href, stored('SubscriptionName'));
   // `userrole` may already be what the next user has chosen at the login.
   const role = stored('ApplicantID') ? 'candidate' : 'employer';

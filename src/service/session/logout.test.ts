@@ -9,6 +9,7 @@ import { settings } from '../../config/settings';
 import { decryptRequestText } from '../../lib/ciphers';
 import { requestIv } from '../wire/envelope';
 import { alertShown, isBusy, json, startService } from '../wire/fixture';
+import { endPreviousSession, openSession } from './changeover';
 import { chooseRole } from './identity';
 import { endSession, logoutUser } from './logout';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
@@ -125,4 +126,22 @@ test('an idle timeout ends the session once', async () => {
   sessionTimeOut();
   await vi.waitFor(() => expect(isBusy()).toBe(false));
   expect(sent).toHaveLength(1);
+});
+
+test('a session left behind in another tab is not ended once somebody has logged in here', () => {
+  const { sent } = startService(() => json({}));
+  let releaseLock = () => {};
+  const request = async (_name: string, run: () => void) => {
+    if (typeof run === 'function') releaseLock = run;
+  };
+  vi.stubGlobal('navigator', { locks: { request } });
+  settings.webApp = true;
+  sessionVars.userLogout = true;
+  encryptLocalStorage('AuthToken', 'of the other tab');
+  endPreviousSession();
+  openSession('candidate', { SubscriptionName: 'DEMO', ApplicantId: '1001', AuthToken: 'own' });
+  releaseLock();
+  vi.unstubAllGlobals();
+  expect(sent).toEqual([]);
+  expect(decryptLocalStorage('AuthToken')).toBe('own');
 });
