@@ -76,6 +76,8 @@ test('the Base64 codec handles any text', () => {
 test.each([
   [' 12 345\u200f', '12345'],
   ['١٢٣۴۵', '12345'],
+  // Chakma, and the bold digits of some keyboards.
+  ['𑄷𑄸𝟑𝟒𝟓', '12345'],
   ['१२३ ৪৫', '12345'],
   ['E 100', 'E100'],
 ])('the code "%s" is read as %s', (text, code) => {

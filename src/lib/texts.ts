@@ -7,15 +7,13 @@ export function removeAllButLast(text: string, token: string): string {
   return parts.length ? parts.join('') + token + last : text;
 }
 
-/**
- * Converts digits of any script to 0-9. Each script has its ten digits in a row, and the code of the first
- * one ends in hexadecimal 0 or 6.
- */
+/** Converts digits of any script to 0-9. Each script has its ten digits in a row. */
 export function toAsciiDigits(text: string): string {
   return text.replace(/(?![0-9])\p{Nd}/gu, (digit) => {
-    const offset = digit.charCodeAt(0) % 16;
-    const first = String.fromCharCode(digit.charCodeAt(0) - offset);
-    return String(/\p{Nd}/u.test(first) ? offset : offset - 6);
+    const code = digit.codePointAt(0) ?? 0;
+    let before = 0;
+    while (/\p{Nd}/u.test(String.fromCodePoint(code - before - 1))) before++;
+    return String(before % 10);
   });
 }
 
