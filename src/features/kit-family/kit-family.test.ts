@@ -86,8 +86,15 @@ test('unsaved changes to a plan are merged with what others have stored since', 
   expect(merged(typed, stored, []).map(({ share }) => share)).toEqual(['50', '20', '30', '50']);
 });
 
+const anu = { FamilyMemberName: 'Anu Nair', FamilyRelationID: '7' };
+
 test.each<[string, object, object, unknown]>([
-  ['loads', { ESIC: [{ NominationID: 5 }], GRATUITY: [{ NominationID: 5 }] }, [], ['5 ESIC', '5 GRATUITY']],
+  [
+    'finds the relatives by their names',
+    { ESIC: [{ NominationID: 5, ...anu }], GRATUITY: [{ NominationID: 5 }] },
+    [{ FamilyMemberId: '803', FamilyMemberName: 'Anu  Nair', FamilyRelationId: 7 }],
+    ['5 ESIC 803', '5 GRATUITY 0'],
+  ],
   ['has no nominees yet', { ESIC: [] }, [], []],
   ['does not exist yet', {}, [], undefined],
   [
@@ -103,7 +110,9 @@ test.each<[string, object, object, unknown]>([
   });
   const kind = kindIn(nomination, 'fixed');
   const reply = await kind.load({ failed: () => {} });
-  expect(reply ? reply.DataList?.map((row) => idOf(kind, row)) : 'failed').toEqual(expected);
+  expect(reply ? reply.DataList?.map((row) => `${idOf(kind, row)} ${row.FamilyID}`) : 'failed').toEqual(
+    expected,
+  );
 });
 
 test('one save that nominated somebody for several plans cannot be repeated as an update', async () => {

@@ -77,6 +77,9 @@ const fixedPlans = plans.flatMap(({ fixed, ...plan }) => (fixed ? { ...plan, ...
 const inRange = (message: SubjectKey, field: keyof PlanShares): Check<NominationForm> =>
   rule(message, field, (update) => Number(update[field]) > 100 || Number(update[field]) < 0);
 
+/** Without a middle name, some replies have two spaces in a name, and others one. */
+const singleSpaced = (name = ''): string => name.replace(/\s+/g, ' ');
+
 /**
  * The service returns the name and relation of the relative, but no id. If two relatives match, the user has to choose.
  */
@@ -86,7 +89,8 @@ function relativeId(
 ): string {
   const matches = members.filter(
     (member) =>
-      member.FamilyMemberName === FamilyMemberName && sameId(member.FamilyRelationId, FamilyRelationID),
+      singleSpaced(member.FamilyMemberName) === singleSpaced(FamilyMemberName) &&
+      sameId(member.FamilyRelationId, FamilyRelationID),
   );
   return matches.length === 1 ? String(matches[0]?.FamilyMemberId) : '0';
 }
