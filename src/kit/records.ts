@@ -1,5 +1,6 @@
 // Loads what a screen of the kit shows: the records of one kind, and the lists that its fields choose from.
 import type { ClassicReply } from '../contracts/operation';
+import { meansNone } from '../service/wire/check-reply';
 import { type CallOptions, dataOf } from '../service/wire/frames';
 import type { Lists } from './choices';
 import type { AnyRecord } from './field';
@@ -50,8 +51,7 @@ export async function loadLists({ fields }: KindInMode, call: CallOptions): Prom
   const replies = await Promise.all(
     masters.map(async (load) => {
       const reply = await load(call);
-      // Instead of an empty list, some servers send the message that there is none.
-      return dataOf(reply, reply?.Message ? [] : {});
+      return dataOf(reply, meansNone(reply?.Message) ? [] : {});
     }),
   );
   if (replies.includes(undefined)) return undefined;

@@ -20,9 +20,12 @@ const requisitions = masterList(
   'RequisitionTitle',
 );
 
+/** The gender follows from the title, so there are always some to choose from. */
 const titles = listsOf(async (call) => {
   const reply = await classic('GetCommonMaster', {}, call);
-  return reply && { DataList: { Salutation: titlesForBoth(reply.DataList?.Salutation) } };
+  const own = titlesForBoth(reply?.DataList?.Salutation);
+  const usual = salutations.map((SalutationName) => ({ SalutationName }));
+  return reply && { DataList: { Salutation: own.length ? own : usual } };
 })('Salutation', 'SalutationName', 'SalutationName');
 
 const numberFields: Record<NonNullable<KycRecord['document']>['field'], Partial<Field>> = {

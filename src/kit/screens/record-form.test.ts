@@ -360,17 +360,18 @@ test.each<[string, KitField[], Record<string, string>, states: number | undefine
   expect(saves).toHaveBeenCalledTimes(isSaved ? 1 : 0);
 });
 
-test.each([{ DataList: [] }, { Message: 'No Record Found' }])(
-  'a mandatory list that the company has left empty does not block a new record (%j)',
-  async (reply) => {
-    server.stored = [];
-    countryMaster.mockResolvedValueOnce(reply);
-    const form = await openForm({}, [row('sec'), name, row('ddl', 'Country', mandatory)]);
-    type(form, 'Name', 'Maya');
-    await startSave(form);
-    expect(saves).toHaveBeenCalledWith(expect.objectContaining({ CountryID: '0' }));
-  },
-);
+test.each([
+  ['saved without', { DataList: [] }, 1],
+  ['saved without', { Message: 'No Record Found' }, 1],
+  ['not saved before', { Message: 'An error has occurred.' }, 0],
+])('a new record is %s an answer from a mandatory list if that is %j', async (_, reply, times) => {
+  server.stored = [];
+  countryMaster.mockResolvedValueOnce(reply);
+  const form = await openForm({}, [row('sec'), name, row('ddl', 'Country', mandatory)]);
+  type(form, 'Name', 'Maya');
+  await startSave(form);
+  expect(saves).toHaveBeenCalledTimes(times);
+});
 
 test('a hidden country is shown until the record has one, and can then be chosen', async () => {
   const rows = [row('sec'), name, row('ddl', 'Country', false, { ...hidden, ...readOnly }), state];

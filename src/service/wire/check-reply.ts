@@ -36,6 +36,9 @@ const noReason = /^(success|no records? found)$/i;
 /** Some services say in their own words that there is no record yet. */
 const noRecord = /\bnot found\b|^no .* (found|available)\b/i;
 
+/** Whether a message in place of a list says that there are no entries. */
+export const meansNone = (message = ''): boolean => noReason.test(message) || noRecord.test(message);
+
 function reasonIn(row: Fields, reply: Fields, text: unknown): string {
   if (text === invalidToken) return invalidToken;
   // A message next to the code 1 says that all went well.
