@@ -39,8 +39,9 @@ export function acceptedCall(room: string): number | undefined {
 export function ring({ name, code, room }: Caller, link: number): void {
   const hangUp = () => chatController.SendChatMsg('', room, 'videoend', serverTime());
   if (!canJoin(link)) return hangUp();
-  if (taken.has(link)) return;
+  // Also for a taken call: if both have called each other, this device may have rung for the other number.
   questions.get(room)?.withdraw();
+  if (taken.has(link)) return;
   const settle = (act: () => void) => {
     if (questions.get(room) !== answers) return;
     questions.delete(room);
