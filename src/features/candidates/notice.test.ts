@@ -13,7 +13,13 @@ const ended = { DataList: [], Message: 'Invalid Token' };
 
 test.each([
   ['both go out', { push: sent, sms: sent }, ['push', 'sms'], []],
-  ['any reply confirms a notification', { push: {}, sms: sent }, ['push', 'sms'], []],
+  ['almost any reply confirms a notification', { push: {}, sms: sent }, ['push', 'sms'], []],
+  [
+    'a notification can fail',
+    { push: { Message: 'SendPushNotoficationToCandidate Errors' }, sms: sent },
+    ['push', 'sms'],
+    ['push'],
+  ],
   [
     'an empty list of recipients means that no SMS was sent',
     { push: {}, sms: { DataList: [] } },
@@ -40,9 +46,10 @@ test('a message is not sent twice to the same people, but it is sent to others',
   notice.people = people.slice(0, 1);
   await send(notice);
   expect(service.sent).toHaveLength(3);
-  notice.people = [person(4, 'phone-4', '')];
+  // No SMS goes out if nobody has a mobile number.
+  notice.people = [...people, person(4, 'phone-4', '')];
   await send(notice);
-  expect(service.sent).toHaveLength(5);
+  expect(service.sent.slice(3).map(({ body }) => JSON.parse(body).DeviceIDList)).toEqual(['phone-4']);
 });
 
 test('without an SMS, a message only reaches people who have the app', () => {

@@ -11,8 +11,8 @@ export interface Notice {
   people: readonly CandidateListRow[];
   /** Were among them, until somebody moved them to another stage. */
   left: readonly CandidateListRow[];
-  /** The channels by which this text has already been sent to these people. */
-  sent: { text: string; to: readonly string[]; channels: readonly Channel[] };
+  /** Who has already been sent this text, and by which channel. */
+  sent: { text: string; to: readonly string[] };
 }
 
 export const newNotice = (): Notice => ({
@@ -20,7 +20,7 @@ export const newNotice = (): Notice => ({
   sms: true,
   people: [],
   left: [],
-  sent: { text: '', to: [], channels: [] },
+  sent: { text: '', to: [] },
 });
 
 const idOf = ({ CandidateID }: CandidateListRow): string => String(CandidateID);
@@ -34,21 +34,27 @@ export function follow(notice: Notice, list: ReadonlyMap<string, CandidateListRo
   return true;
 }
 
-/** Counts the people without the app on a phone and, if an SMS is sent too, without a mobile number. */
-export function countUnreachable({ people, sms }: Pick<Notice, 'people' | 'sms'>): number {
-  return people.filter(({ DeviceID, Mobile }) => !DeviceID && !(sms && Mobile)).length;
+const channelsOf = ({ sms }: Pick<Notice, 'sms'>): readonly Channel[] => (sms ? ['push', 'sms'] : ['push']);
+
+/** Not everybody has the app on a phone, or a mobile number. */
+const isReachable = ({ DeviceID, Mobile }: CandidateListRow, channel: Channel): boolean =>
+  !!(channel === 'push' ? DeviceID : Mobile);
+
+export function countUnreachable(notice: Pick<Notice, 'people' | 'sms'>): number {
+  const channels = channelsOf(notice);
+  return notice.people.filter((person) => !channels.some((channel) => isReachable(person, channel))).length;
 }
 
-const devicesOf = ({ people }: Notice): string[] => people.map(({ DeviceID }) => DeviceID).filter(Boolean);
+type Send = (people: Notice['people'], text: string, options: CallOptions) => Promise<object | undefined>;
 
-const senders: Record<Channel, (notice: Notice, options: CallOptions) => Promise<object | undefined>> = {
-  push(notice, options) {
-    const request = { DeviceIDList: devicesOf(notice).join(), NotificationMessage: notice.text };
-    return classic('SendPushNotoficationToCandidate', request, options);
+const senders: Record<Channel, Send> = {
+  push(people, NotificationMessage, options) {
+    const DeviceIDList = people.map(({ DeviceID }) => DeviceID).join();
+    return classic('SendPushNotoficationToCandidate', { DeviceIDList, NotificationMessage }, options);
   },
-  sms({ people, text }, options) {
-    const request = { CandidateID: people.map(({ CandidateID }) => CandidateID).join(), MsgBody: text };
-    return classic('SendSMSToCandidate', request, options);
+  sms(people, MsgBody, options) {
+    const CandidateID = people.map(idOf).join();
+    return classic('SendSMSToCandidate', { CandidateID, MsgBody }, options);
   },
 };
 
@@ -56,16 +62,17 @@ const senders: Record<Channel, (notice: Notice, options: CallOptions) => Promise
 export async function send(
   notice: Notice,
 ): Promise<{ unconfirmed: readonly Channel[]; reason?: string } | undefined> {
-  const { text, sent } = notice;
-  const to = notice.people.map(idOf);
-  if (sent.text !== text || to.some((id) => !sent.to.includes(id))) notice.sent = { text, to, channels: [] };
-  const wanted = { push: devicesOf(notice).length > 0, sms: notice.sms };
+  const { text, people } = notice;
+  if (notice.sent.text !== text) notice.sent = { text, to: [] };
   const unconfirmed: Channel[] = [];
   let reason: string | undefined;
-  for (const channel of ['push', 'sms'] as const) {
-    if (!wanted[channel] || notice.sent.channels.includes(channel)) continue;
-    const { reply, error } = await attempt((failed) => senders[channel](notice, { failed }));
-    if (reply) notice.sent = { ...notice.sent, channels: [...notice.sent.channels, channel] };
+  for (const channel of channelsOf(notice)) {
+    const done = new Set(notice.sent.to);
+    const keyOf = (person: CandidateListRow) => `${channel} ${idOf(person)}`;
+    const to = people.filter((person) => isReachable(person, channel) && !done.has(keyOf(person)));
+    if (!to.length) continue;
+    const { reply, error } = await attempt((failed) => senders[channel](to, text, { failed }));
+    if (reply) notice.sent = { text, to: [...done, ...to.map(keyOf)] };
     else if (!error) return undefined;
     else {
       unconfirmed.push(channel);

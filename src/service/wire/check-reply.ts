@@ -13,7 +13,7 @@ interface Fields {
 export function refusalIn(name: OperationName, request: object, reply: unknown): string | undefined {
   const row = firstRow(name, Object(reply));
   const reason = reasonIn(row, Object(reply), reply);
-  if (isExpired(reason)) return reason;
+  if (isExpired(reason) || ownName.test(messageOf(Object(reply)))) return reason;
   if (isReadOnly(name, request)) return isFailedRead(name, Object(reply), row, reason) ? reason : undefined;
   const answer = (operations[name].confirms as Confirms<object>)(row, request, reply ?? {});
   if (answer === true) return undefined;
@@ -30,8 +30,9 @@ function firstRow(name: OperationName, reply: Fields): Fields {
 
 const reasonFields = ['Msg', 'errorMessage', 'errorMessge', 'Message', 'message'];
 
-/** Instead of a reason, some operations return their own name, such as "GetCheckList Errors". */
+/** Operations that fail may return their own name instead of a reason, such as "GetCheckList Errors". */
 const ownName = /^\w+ errors$/i;
+const messageOf = ({ Message, message }: Fields): string => String(Message ?? message);
 const noReason = /^(success|no records? found)$/i;
 /** Some services say in their own words that there is no record yet. */
 const noRecord = /\bnot found\b|^no .* (found|available)\b/i;
@@ -54,7 +55,6 @@ function reasonIn(row: Fields, reply: Fields, text: unknown): string {
 /** A reply without data usually means that there is no record yet. */
 function isFailedRead(name: OperationName, reply: Fields, row: Fields, reason: string): boolean {
   const operation = operations[name];
-  if (ownName.test(String(reply.Message ?? reply.message))) return true;
   if (operation.frame !== 'micro') return false;
   if (operation.checksCode) return !reply.code;
   const isEmpty = !Object.keys(Object(reply.data)).length;
