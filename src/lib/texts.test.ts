@@ -4,6 +4,7 @@ import {
   checkUrlType,
   encodeDecodeString,
   extractCode,
+  firstJsonRow,
   getColorCodes,
   isJSON,
   isWebAddress,
@@ -29,6 +30,14 @@ test.each([
   ['Invalid Token', false],
 ])('isJSON of %s', (text, result) => {
   expect(isJSON(text)).toBe(result);
+});
+
+test.each([
+  ['[{"Name":"Meera","MiddleName":null}]', { Name: 'Meera' }],
+  ['', {}],
+  ['[]', {}],
+])('firstJsonRow of %s', (text, row) => {
+  expect(firstJsonRow(text)).toEqual(row);
 });
 
 test.each([

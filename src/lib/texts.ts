@@ -44,10 +44,10 @@ export function isJSON(text: string): boolean {
   }
 }
 
-/** Some replies contain lists as JSON text. Returns an empty row if there is none. */
+/** Some replies contain lists as JSON text. Returns the first row without empty values, or an empty row if there is none. */
 export function firstJsonRow<Row extends object>(text: string): Partial<Row> {
   try {
-    return Object(JSON.parse(text)[0]);
+    return Object(JSON.parse(text, (_, value) => value ?? undefined)[0]);
   } catch {
     return {};
   }
