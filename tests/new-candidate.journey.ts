@@ -113,6 +113,11 @@ test("candidates are added to the requisition that is picked in the list, which 
 test('a lost reply creates no duplicate, and a failed photo upload can be repeated', async () => {
   const { page } = await application.visit('/', desk);
   await logInEmployer(page);
+  // An earlier search must not hide the new candidate.
+  await openTile(page, 'Candidate Upload');
+  await page.getByLabel('Search Candidate').fill('Leela Iyer');
+  await topRow(page).filter({ hasText: 'Leela Iyer' }).waitFor();
+  await button(page, 'Back').click();
   await openForm(page);
   await fillIn(page);
   await choosePhoto(page);

@@ -21,6 +21,8 @@ interface Events {
   'candidate:changed': [];
   /** On another device. */
   'offer:answered': [];
+  /** HR has added somebody. */
+  'candidate:added': [requisition: string];
 
   'kit:typed': [];
   'kit:changed': [];

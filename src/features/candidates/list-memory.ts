@@ -28,6 +28,14 @@ export interface ListMemory {
 const memories = new Map<ListKind, ListMemory>();
 vent.on('session:reset', () => memories.clear());
 
+/** HR must see the new candidate in the list, whatever was searched for before. */
+vent.on('candidate:added', (added) => {
+  for (const [list, { entries, requisitions, requisition }] of memories) {
+    const isShown = sameId(requisition?.RequisitionID, added);
+    memories.set(list, { ...newMemory(), entries, requisitions, ...(isShown && { requisition }) });
+  }
+});
+
 export const newMemory = (): ListMemory => ({ requisitions: [], text: '' });
 
 export function memoryOf(list: ListKind): ListMemory {

@@ -63,8 +63,9 @@ async function showCandidateUploadOptions(requisition: Requisition | undefined):
     ApplicantID: decryptLocalStorage('ApplicantID'),
     RequisitionID: String(requisition.RequisitionID),
   });
-  const answer = reply?.DataList?.[0];
-  if (!answer) return;
+  if (!reply) return;
+  const answer = reply.DataList?.[0];
+  if (!answer) return void showAlert('somethingwentwrong');
   if (answer.Message !== 'Allow') return void showAlert('cannotAddCanidatesToRequisition');
   navigate('addCandidateOptions');
 }

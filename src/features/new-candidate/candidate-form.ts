@@ -1,5 +1,6 @@
 // The form for a new candidate, empty or filled with the result of an e-KYC. The registration is a variant of it.
 import { html } from 'lit-html';
+import { vent } from '../../app/events';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import type { SubjectKey } from '../../config/messages';
@@ -58,6 +59,7 @@ export function newCandidateForm({ name, isRegistration, leave, question, next }
     load: async () => ({ DataList: [{ RequisitionID, ...initialAnswers(kyc) }] }),
     async save(answers: NewCandidate, call) {
       const imported = await importing.run(answers, call);
+      if (imported) vent.trigger('candidate:added', answers.RequisitionID);
       if (imported?.code) await photo.send(imported.code);
       return imported;
     },
