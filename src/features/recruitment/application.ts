@@ -42,7 +42,8 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
     const canOpen = this.#canOpen(open);
     this.#open = canOpen ? open : this.#tabs.findLastIndex((_, index) => this.#canOpen(index));
     // Saving the details opens a new session.
-    if (!isLoggedIn() && this.#open < this.#reached) this.#returnTab = this.#reached;
+    const returnTab = canOpen ? this.#reached : open;
+    if (!isLoggedIn() && this.#open < returnTab) this.#returnTab = returnTab;
   }
 
   #indexOf(tab?: string): number {
