@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { pick, picture } from './file-steps';
 import { desk, logInEmployer, phone } from './harness';
-import { loseReplies } from './network';
+import { changeReplies, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert, openTile, typeAddress } from './steps';
 
@@ -108,6 +108,14 @@ test("candidates are added to the requisition that is picked in the list, which 
     await fillIn(page, 'Deck Officer');
     await typeAddress(page, 'addtoCandidateList');
   }
+
+  // It has been closed in the meantime.
+  await changeReplies<{ DataList: object[] }>(page, '**/GetAssignedRequisitions', ({ DataList }) => {
+    DataList.length = 1;
+  });
+  await typeAddress(page, 'candidateDetails');
+  await button(page, 'Save').click();
+  await expectAlert(page, "Requisition can't be blank");
 });
 
 test('a lost reply creates no duplicate, and a failed photo upload can be repeated', async () => {

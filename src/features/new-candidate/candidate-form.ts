@@ -8,6 +8,7 @@ import { type DraftSlot, draftSlot } from '../../kit/form/drafts';
 import { specsOf } from '../../kit/form/form';
 import type { KindInMode } from '../../kit/kind';
 import { RecordForm } from '../../kit/screens/record-form';
+import { isId } from '../../lib/ids';
 import { candidateChecks, candidateFields, initialAnswers } from './candidate-fields';
 import type { Imported, NewCandidate } from './import-request';
 import { Importing } from './importing';
@@ -64,6 +65,11 @@ export function newCandidateForm({ name, isRegistration, leave, question, next }
       return imported;
     },
     savedText: ({ text }: Imported) => text,
+    /** HR may have picked a requisition that has been closed since. */
+    arrange(form) {
+      const isListed = !isId(form.get('RequisitionID')) || form.chosen('RequisitionID');
+      if (!isRegistration && !isListed) form.set('RequisitionID', '');
+    },
   };
   const openNextPage = () => navigate(next);
   const form = new RecordForm({
