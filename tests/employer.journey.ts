@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { changeReplies, loseReplies } from './network';
+import { changeReplies, delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, comeBack, expectAlert, logOut, openTile, typeAddress } from './steps';
 
@@ -274,6 +274,12 @@ test('a remark outlives an expired session, and its decision is stored although 
   await openDocuments(page, 'dev.gowda17@');
   await decided(page, 'Reject: Proof of identity').waitFor();
   await page.getByText('Last remark: The back is missing.').waitFor();
+
+  // Going back before the decision has been sent cancels it.
+  await delayRequests(page, '**/GetVerificationDocumentsDetails');
+  await button(page, 'Accept: Degree certificate').click();
+  await page.goBack();
+  await expectAlert(page, 'Degree certificate: Information is not saved successfully');
 });
 
 test('verified candidates disappear from the list and from search results', async () => {
