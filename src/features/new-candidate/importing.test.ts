@@ -16,6 +16,11 @@ const onRoster = { ApplicantID: 7, CandidateName: 'Asha Devi Rao', Mobile: '9845
 
 test.each([
   ['is found on the roster', {}, '7'],
+  [
+    'is found without a date, and by a mobile number in another form',
+    { SourcedOn: undefined, Mobile: '+91 98450 12345' },
+    '7',
+  ],
   ['is not taken for somebody with the same name', { Mobile: '9845012346' }, undefined],
   ['is not taken for a relative with the same number', { CandidateName: 'Nisha Rao' }, undefined],
   ['is not taken for an application from last year', { SourcedOn: '2024-03-05' }, undefined],

@@ -4,6 +4,7 @@ import { hrPassword } from '../../app/hr-credentials';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { CandidateListRow } from '../../contracts/candidates';
+import { mobileNumber } from '../../lib/phone-numbers';
 import { toSearchText } from '../../lib/texts';
 import { attempt } from '../../service/wire/attempt';
 import { type CallOptions, classic, withoutAlerts } from '../../service/wire/frames';
@@ -66,6 +67,7 @@ function isSame({ CandidateName, Mobile, SourcedOn }: CandidateListRow, candidat
   const hasSameName = [candidate.FirstName, candidate.LastName].every((name) =>
     words.includes(` ${toSearchText(tidy(name))} `),
   );
-  const isNew = serverTime() - new Date(SourcedOn).getTime() < maxAge;
-  return hasSameName && Mobile === candidate.MobileNo && isNew;
+  // The date may be missing.
+  const isOld = serverTime() - new Date(SourcedOn).getTime() > maxAge;
+  return hasSameName && mobileNumber(Mobile) === candidate.MobileNo && !isOld;
 }
