@@ -60,8 +60,11 @@ export function newCandidateForm({ name, isRegistration, leave, question, next }
     load: async () => ({ DataList: [{ RequisitionID, ...initialAnswers(kyc) }] }),
     async save(answers: NewCandidate, call) {
       const imported = await importing.run(answers, call);
-      if (imported) vent.trigger('candidate:added', answers.RequisitionID);
-      if (imported?.code) await photo.send(imported.code);
+      if (!imported) return undefined;
+      vent.trigger('candidate:added', answers.RequisitionID);
+      // The answers must not come back if the page is closed while the photo is being sent.
+      draft.keep({ typed: new Map() });
+      if (imported.code) await photo.send(imported.code);
       return imported;
     },
     savedText: ({ text }: Imported) => text,

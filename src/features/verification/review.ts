@@ -2,7 +2,6 @@
 // replies cannot end up with the next one.
 import { showAlert } from '../../app/notices';
 import { listText } from '../../app/on-screen';
-import { isLoggedIn } from '../../app/person';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { CandidateListRow } from '../../contracts/candidates';
@@ -95,11 +94,7 @@ export class Review extends Emitter {
    * unknowingly. If the reply is lost, they are loaded again to find out whether the decision was saved.
    */
   async decide(document: ReviewedDocument, decision: Decision): Promise<void> {
-    if (!(await this.#loadDocuments({ view: this.view, ...alertsOverPopup }))) {
-      // Whoever goes back right after a decision must not believe that it was saved.
-      if (this.view?.closed && isLoggedIn()) this.#showFailure(document);
-      return;
-    }
+    if (!(await this.#loadDocuments({ view: this.view, ...alertsOverPopup }))) return;
     const remark = this.pendingRemark(document);
     const current = this.documents?.find(({ id }) => id === document.id);
     // By a colleague, or by an earlier attempt without a reply.
@@ -127,17 +122,13 @@ export class Review extends Emitter {
     const now = this.documents?.find(({ id }) => id === document.id)?.status;
     const isSaved =
       !error || (now === decision && (document.status !== decision || (hasRemark() && !hadRemark)));
-    if (isSaved) this.#showDecision(document, decision, remark);
-    else this.#showFailure(document, error?.reason || translateText(messages.subject.somethingwentwrong));
-  }
-
-  #showFailure(
-    { name }: ReviewedDocument,
-    reason = translateText(messages.subject.saveInformationFail),
-  ): void {
-    // HR may be looking at another candidate's documents by now.
-    const prefix = this.view?.closed ? `${listText([this.candidate.CandidateName, name])}: ` : '';
-    showAlert({ text: prefix + reason }, { keepPopup: true });
+    if (!isSaved) {
+      const reason = error?.reason || translateText(messages.subject.somethingwentwrong);
+      // HR may be looking at another candidate's documents by now.
+      const prefix = this.view?.closed ? `${listText([this.candidate.CandidateName, document.name])}: ` : '';
+      return void showAlert({ text: prefix + reason }, { keepPopup: true });
+    }
+    this.#showDecision(document, decision, remark);
   }
 
   #showDecision(document: ReviewedDocument, decision: Decision, remark: string): void {
