@@ -275,11 +275,12 @@ test('a remark outlives an expired session, and its decision is stored although 
   await decided(page, 'Reject: Proof of identity').waitFor();
   await page.getByText('Last remark: The back is missing.').waitFor();
 
-  // Going back before the decision has been sent cancels it.
-  await delayRequests(page, '**/GetVerificationDocumentsDetails');
+  // Nobody can leave before a decision has been stored.
+  const answer = await delayRequests(page, '**/GetVerificationDocumentsDetails');
   await button(page, 'Accept: Degree certificate').click();
   await page.goBack();
-  await expectAlert(page, 'Degree certificate: Information is not saved successfully');
+  answer();
+  await decided(page, 'Accept: Degree certificate').waitFor();
 });
 
 test('verified candidates disappear from the list and from search results', async () => {

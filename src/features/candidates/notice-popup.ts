@@ -5,7 +5,7 @@ import plane from 'lucide-static/icons/send.svg?raw';
 import { app } from '../../app/app';
 import { isOnline, showAlert, toastAlert } from '../../app/notices';
 import { listText } from '../../app/on-screen';
-import { closePopupView, type PopupOptions } from '../../app/popups';
+import { closePopupView, type PopupOptions, showLoader } from '../../app/popups';
 import { translateCount, translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
@@ -85,9 +85,13 @@ class NoticePopup extends LiveView<NoticeOptions> {
       );
     if (!isOnline()) return void showAlert('netErr', { keepPopup });
     const { left } = notice;
-    if (!(await this.options.refresh()) || this.closed) return;
-    if (notice.left !== left) return void showAlert({ text: leftText(notice) }, { keepPopup });
-    const result = await send(notice);
+    // Also shown between the requests, where a second tap would send the message again.
+    const loader = showLoader();
+    const isRefreshed = await this.options.refresh();
+    const hasChanged = notice.left !== left;
+    const result = isRefreshed && !hasChanged && !this.closed ? await send(notice) : undefined;
+    loader.close();
+    if (hasChanged) return void showAlert({ text: leftText(notice) }, { keepPopup });
     if (!result) return;
     if (result.unconfirmed.length) {
       const text = translateText(unconfirmed[result.unconfirmed.join()] ?? '');

@@ -2,6 +2,7 @@
 // replies cannot end up with the next one.
 import { showAlert } from '../../app/notices';
 import { listText } from '../../app/on-screen';
+import { showLoader } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { CandidateListRow } from '../../contracts/candidates';
@@ -89,11 +90,18 @@ export class Review extends Emitter {
     return this.#lastRemarks.get(id) ?? '';
   }
 
+  /** Nobody can go back or decide again until the outcome is known. */
+  async decide(document: ReviewedDocument, decision: Decision): Promise<void> {
+    const loader = showLoader();
+    await this.#decide(document, decision);
+    loader.close();
+  }
+
   /**
    * Loads the documents first, because nobody should decide on a file that they have not seen, or overrule a colleague
    * unknowingly. If the reply is lost, they are loaded again to find out whether the decision was saved.
    */
-  async decide(document: ReviewedDocument, decision: Decision): Promise<void> {
+  async #decide(document: ReviewedDocument, decision: Decision): Promise<void> {
     if (!(await this.#loadDocuments({ view: this.view, ...alertsOverPopup }))) return;
     const remark = this.pendingRemark(document);
     const current = this.documents?.find(({ id }) => id === document.id);
