@@ -208,7 +208,6 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
   const openTab = (name: string) => page.getByRole('tab', { name }).click();
   await openTab('Candidate Attributes');
   await page.getByLabel('Where would you like to work?').selectOption('Mumbai');
-  await button(page, 'Save and Go next').click();
   await openTab('Acknowledgement');
   await page.getByLabel('I Agree').check();
   await button(page, 'Submit basic information & proceed').click();

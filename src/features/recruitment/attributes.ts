@@ -39,10 +39,7 @@ const requisitionAttributes = () => sessionVars.mRecruitment?.candidateApplicati
 export const hasAttributes = (): boolean => attributeRows(requisitionAttributes()).length > 0;
 
 export class CandidateApplicationView extends View<{ frame: ApplicationFrame }> {
-  readonly #rows = attributeRows(
-    requisitionAttributes(),
-    requisitionAttributes()?.prevSelectedValues ?? savedProgress().attributes,
-  );
+  readonly #rows = attributeRows(requisitionAttributes(), savedProgress().attributes);
 
   override template(): Markup {
     return html`<form class="attributes" novalidate @submit=${this.save} @change=${this.#changed}>
@@ -73,25 +70,35 @@ export class CandidateApplicationView extends View<{ frame: ApplicationFrame }> 
 
   #changed({ target }: Event): void {
     showError(target as HTMLElement, '');
-    saveProgress({ attributes: this.#chosen() });
+    this.#keep();
   }
 
-  /** Saves the choices. Returns false if a mandatory attribute that has options is missing. */
-  #record(): boolean {
-    const missing = this.#selects().find(
+  /** The first mandatory attribute that has options but no choice. */
+  #missing(): HTMLSelectElement | undefined {
+    return this.#selects().find(
       ({ disabled, value, options, classList }) =>
         classList.contains('req_h') && !disabled && options.length > 1 && value === nothingChosen,
     );
+  }
+
+  /** Also runs on every change, because the applicant may open another tab next. */
+  #keep(): void {
+    const attributes = this.#chosen();
+    const data = requisitionAttributes();
+    if (data && !this.#missing()) data.prevSelectedValues = attributes;
+    saveProgress({ attributes });
+  }
+
+  /** Returns false if a mandatory attribute is missing. */
+  #record(): boolean {
+    const missing = this.#missing();
     if (missing) {
       showError(missing, translateText(messages.subject.MandatoryField));
       missing.focus();
       showAlert('MandatoryField');
       return false;
     }
-    const chosen = this.#chosen();
-    const data = requisitionAttributes();
-    if (data) data.prevSelectedValues = chosen;
-    saveProgress({ attributes: chosen });
+    this.#keep();
     return true;
   }
 }
