@@ -44,10 +44,13 @@ export function isJSON(text: string): boolean {
   }
 }
 
-/** Some replies contain lists as JSON text. Returns the first row without empty values, or an empty row if there is none. */
+/** Replies within replies have null for missing values, too. */
+export const parseWithoutNulls = (text: string) => JSON.parse(text, (_, value) => value ?? undefined);
+
+/** Some replies contain lists as JSON text. Returns an empty row if there is none. */
 export function firstJsonRow<Row extends object>(text: string): Partial<Row> {
   try {
-    return Object(JSON.parse(text, (_, value) => value ?? undefined)[0]);
+    return Object(parseWithoutNulls(text)[0]);
   } catch {
     return {};
   }

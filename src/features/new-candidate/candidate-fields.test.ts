@@ -19,6 +19,13 @@ test.each([
   expect(initialAnswers({ source: 'video', name: '', document: { field, number } })[field]).toBe(expected);
 });
 
+test.each([
+  ['01/02/1990', '01/02/1990'],
+  ['1990', undefined],
+])('fills in the date of birth "%s" as %s', (born, expected) => {
+  expect(initialAnswers({ source: 'video', name: '', born }).DateOfBirth).toBe(expected);
+});
+
 const valid: Partial<NewCandidate> = { FirstName: 'Asha', MobileNo: '9845012345', DateOfBirth: '01/02/1990' };
 
 test.each<[Partial<NewCandidate>, string | undefined]>([

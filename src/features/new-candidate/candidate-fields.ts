@@ -76,12 +76,13 @@ const isMasked = ({ field, number }: NonNullable<KycRecord['document']>): boolea
 /** The form's initial answers. */
 export function initialAnswers(kyc?: KycRecord): Partial<NewCandidate> {
   if (!kyc) return {};
-  const { name, fatherName, gender, born, address = '', document } = kyc;
+  const { name, fatherName, gender, born = '', address = '', document } = kyc;
   return {
     ...namesOf(name),
     ...(gender && { Salutation: gender === 'M' ? 'Mr.' : 'Ms.' }),
     FatherName: fatherName,
-    DateOfBirth: born,
+    // Some documents contain only a part of the date.
+    DateOfBirth: parseDate(born) && born,
     Address: address.trim(),
     ...(document && !isMasked(document) && { [document.field]: document.number.replace(/\s/g, '') }),
   };

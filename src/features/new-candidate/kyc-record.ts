@@ -39,7 +39,7 @@ export function namesOf(name: string) {
   return { FirstName: first, MiddleName: others.join(' '), LastName: last };
 }
 
-export function genderOf(text = ''): KycRecord['gender'] {
-  const letter = text.trim().charAt(0).toUpperCase();
+export function genderOf(text?: string): KycRecord['gender'] {
+  const letter = text?.trim().charAt(0).toUpperCase();
   return letter === 'M' || letter === 'F' ? letter : undefined;
 }

@@ -20,7 +20,7 @@ test('reads an identity in any script, with the picture that is available', () =
 
 test('the number of a driving licence is shown, but not sent as an Aadhaar number', () => {
   const licence = encode({
-    original_kyc_info: { ...person, doc_type: 'DRIVING_LICENCE', document_id: 'KL07 2019' },
+    original_kyc_info: { ...person, address: null, doc_type: 'DRIVING_LICENCE', document_id: 'KL07 2019' },
   });
   const kyc = readVideoKyc({ response_status: success, response_data: { kyc_info: licence } });
   const fields = candidateFields(undefined, { isRegistration: false, kyc });

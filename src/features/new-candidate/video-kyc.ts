@@ -9,6 +9,7 @@ import type { VideoIdentity, VideoKycReply, VideoKycRequest } from '../../contra
 import { device } from '../../device/device';
 import { base64ToBytes } from '../../lib/base64';
 import { sha256Hex } from '../../lib/ciphers';
+import { parseWithoutNulls } from '../../lib/texts';
 import type { View } from '../../screen/view';
 import { explainIfRefused } from '../../service/phone/permissions';
 import { outside } from '../../service/wire/outside';
@@ -85,7 +86,7 @@ export function readVideoKyc({ response_status, response_data }: VideoKycReply):
 
 function decode(base64 = ''): VideoIdentity | undefined {
   try {
-    return Object(JSON.parse(new TextDecoder().decode(base64ToBytes(base64))));
+    return Object(parseWithoutNulls(new TextDecoder().decode(base64ToBytes(base64))));
   } catch {
     return undefined;
   }
