@@ -34,3 +34,19 @@ test.each([
   const imported = await new Importing().run(typed, { failed });
   expect([imported?.code, failed.mock.calls.length]).toEqual([code, code ? 0 : 1]);
 });
+
+test('if the service knows the candidate from an unanswered attempt, it does not claim to have stored new answers', async () => {
+  let attempts = 0;
+  const known = { Code: 0, JobData: '', Message: 'Asha Rao is already on your list' };
+  startService(({ url }) => {
+    if (!url.includes('ImportCandidateData')) return json({ DataList: attempts > 1 ? [onRoster] : [] });
+    attempts += 1;
+    return attempts > 1 ? json(known) : json({}, 500);
+  });
+  const importing = new Importing();
+  expect(await importing.run(typed, { failed() {} })).toBeUndefined();
+  expect(await importing.run({ ...typed, EmailId: 'asha@mail.example' }, {})).toEqual({
+    code: '7',
+    text: known.Message,
+  });
+});

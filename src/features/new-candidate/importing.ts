@@ -43,8 +43,9 @@ export class Importing {
     this.#unanswered = error?.isUncertain ? text : undefined;
     if (!error) return reply && readImportReply(reply);
     const found = error.isUncertain ? await findOnRoster(candidate) : undefined;
-    if (!found) call.failed?.(error);
-    return found;
+    if (!found) return void call.failed?.(error);
+    // The service knows the candidate from an earlier attempt, perhaps with other answers, or from a colleague.
+    return error.reason ? { ...found, text: error.reason } : found;
   }
 }
 
