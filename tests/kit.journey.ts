@@ -84,6 +84,9 @@ test('loading the joining kit can be repeated after an error', async () => {
   await page.locator('.my_profile_btn_h').click();
   await expectAlert(page, 'No profile configuration has been set');
   await page.getByText('Days to Join').waitFor();
+  shown.push('Family');
+  await openSections(page);
+  expect(await page.locator('.subject_h').count()).toBe(0);
 });
 
 test('a complete joining kit can be printed', async () => {

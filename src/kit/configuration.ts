@@ -71,7 +71,7 @@ async function loadMyProfileConfig(options: CallOptions = {}): Promise<ProfileDa
  * ones are redrawn if it has changed.
  */
 export async function openConfigured(open: () => void): Promise<void> {
-  const isKnown = !!sessionVars.myProfileData?.tabsConfig.length;
+  const isKnown = !!sessionVars.myProfileData?.tabsConfig.some(({ ViewFlag }) => ViewFlag);
   if (isKnown) void loadMyProfileConfig(inBackground);
   if (isKnown || (await loadMyProfileConfig())) open();
 }

@@ -6,7 +6,7 @@ import type { CallOptions } from '../service/wire/frames';
 import { listIn, shareRequest } from './replies';
 
 test('kinds that share a reply request it once for each record', async () => {
-  const data = { VISA: [{ VisaID: '1' }], OTHERS: null };
+  const data = { VISA: [{ VisaID: '1' }], VOTERSID: '' };
   const answers: (() => void)[] = [];
   const asked = vi.fn(
     (_call: CallOptions) =>
@@ -14,9 +14,9 @@ test('kinds that share a reply request it once for each record', async () => {
   );
   const proofs = shareRequest(asked);
   const [first, second] = [new View(), new View()];
-  const [visas, others] = [
+  const [visas, votersIds] = [
     listIn(proofs, 'VISA')({ view: first }),
-    listIn(proofs, 'OTHERS')({ view: second }),
+    listIn(proofs, 'VOTERSID')({ view: second }),
   ];
   first.close();
   expect(asked).toHaveBeenCalledTimes(1);
@@ -26,7 +26,7 @@ test('kinds that share a reply request it once for each record', async () => {
   expect(asked).toHaveBeenCalledTimes(2);
   for (const answer of answers) answer();
   expect((await visas)?.DataList).toEqual([{ VisaID: '1' }]);
-  expect((await others)?.DataList).toEqual([]);
+  expect((await votersIds)?.DataList).toEqual([]);
 });
 
 const silent: CallOptions = { loader: false };

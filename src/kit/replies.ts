@@ -6,12 +6,12 @@ import type { CallOptions } from '../service/wire/frames';
 
 type Load<Reply> = (call: CallOptions) => Promise<Reply | undefined>;
 
-/** Reads one list of a reply that holds several. */
+/** Reads one list of a reply that holds several. Some servers send an empty text for an empty list. */
 export const listIn =
   <Data extends object, Name extends keyof Data>(load: Load<ClassicReply<Data>>, name: Name) =>
   async (call: CallOptions): Promise<ClassicReply<NonNullable<Data[Name]> | []> | undefined> => {
     const reply = await load(call);
-    return reply && { ...reply, DataList: reply.DataList && (reply.DataList[name] ?? []) };
+    return reply && { ...reply, DataList: reply.DataList && (reply.DataList[name] || []) };
   };
 
 /**
