@@ -114,6 +114,11 @@ test('unsent remarks, messages, files and replies to an offer are kept after a r
   await typeAddress(page, 'family');
   await reload();
 
+  // Giving up a login that fails is no logout.
+  await application.server('fault', { operation: 'GetApplicantInfoMser', status: 503 });
+  await logInCandidate(page, '1001');
+  await button(page, 'No').click();
+  await page.locator('#popupRegionSecond').waitFor({ state: 'hidden' });
   await logIn();
   // The user looks at another application before the chat has connected.
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));

@@ -13,7 +13,7 @@ import type { View } from '../../screen/view';
 import { isNewReleaseOut } from '../../service/new-release';
 import { playerId } from '../../service/phone/push';
 import { chooseRole } from '../../service/session/identity';
-import { logoutUser } from '../../service/session/logout';
+import { endSession } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../../service/wire/analytics';
 import { ajaxErrorCall } from '../../service/wire/errors';
@@ -92,7 +92,7 @@ function tellRefusal(error: RequestError): void {
     report('Generate OTP Error', reply.Message || 'Generate OTP no data available.');
   }
   const { alert, logout } = otpRefusal(reply, settings.server_name) ?? {};
-  if (alert) showAlert(alert, logout ? { callBack: () => void logoutUser() } : keepCodePopup);
+  if (alert) showAlert(alert, logout ? { callBack: () => void endSession(error.reason) } : keepCodePopup);
   else ajaxErrorCall(error, keepCodePopup);
 }
 

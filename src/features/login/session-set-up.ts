@@ -10,7 +10,7 @@ import { landAfterLogin, refuseRejected } from '../../service/candidate/applican
 import type { LandingRules } from '../../service/candidate/landing';
 import { type CandidateUpdate, candidate } from '../../service/candidate/record';
 import { beginSession } from '../../service/session/changeover';
-import { logoutUser } from '../../service/session/logout';
+import { endSession } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, loggerAnalyticsAPICall } from '../../service/wire/analytics';
 import { classic, inBackground, micro } from '../../service/wire/frames';
@@ -41,7 +41,7 @@ export async function getApplicantInfoMser(): Promise<void> {
       EventCategory: 'Functional Failure',
       EventLabel: getEventLabelString('Description: No Data in datalist'),
     });
-    showAlert('DataListEmpty', { callBack: () => void logoutUser() });
+    showAlert('DataListEmpty', { callBack: giveUp });
     return;
   }
   landCandidate({ record: data });
@@ -55,13 +55,16 @@ export function landCandidate(news: CandidateUpdate, rules?: LandingRules): void
   } else if (isPhone() && !settings.tarvBuild) void createCandidateChatUser();
 }
 
+/** Unlike a logout, this keeps unsent work from before the login for the next attempt. */
+const giveUp = () => void endSession("The candidate's details were not loaded");
+
 /** The one-time password cannot be used again, but the session is open: either the request succeeds or we log out. */
 export function offerRetry(retry: () => Promise<void>, reason?: string): void {
   showSecondPopup('confirm', {
     title: reason || translateText('Your details could not be loaded.'),
     message: translateText('Do you want to try again?'),
     callBack: () => void retry(),
-    closePopup: () => void logoutUser(),
+    closePopup: giveUp,
   });
 }
 
