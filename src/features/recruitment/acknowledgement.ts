@@ -25,6 +25,8 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   constructor(options: { frame: ApplicationFrame }) {
     super(options);
     void this.#text.load();
+    // Continues uploads from before a reload, so that there is nothing to wait for on submission.
+    void options.frame.unsentTabs();
   }
 
   override template(): Markup {
