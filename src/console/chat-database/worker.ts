@@ -31,7 +31,7 @@ let database: Promise<Database> | undefined;
  */
 async function open(file: string): Promise<Database> {
   const sqlite = await sqlite3InitModule();
-  const files = await navigator.storage?.getDirectory().catch(() => undefined);
+  const files = await navigator.storage?.getDirectory?.().catch(() => undefined);
   if (!files) return new sqlite.oo1.DB(':memory:');
   const pool = await sqlite.installOpfsSAHPoolVfs({});
   return new pool.OpfsSAHPoolDb(`/${file}`);
