@@ -21,10 +21,10 @@ import { claimSession, whenSessionIsFree } from './tabs';
 
 /**
  * Runs before the login or a job description shows. Logs out anybody who got there without logging out, or who closed
- * the application while logged in. Does not wait for the server.
+ * the application while logged in. Their unsent work is kept, since nobody has warned them. Does not wait for the server.
  */
 export function endPreviousSession(): void {
-  if (isLoggedIn()) void closeSession('requested');
+  if (isLoggedIn()) void closeSession('expired');
   else if (sessionVars.mRecruitment?.contactVerified) resetSession();
   else if (decryptLocalStorage('AuthToken')) whenSessionIsFree(endStoredSession);
 }
