@@ -3,6 +3,7 @@ import { vent } from '../app/events';
 import { sessionVars } from '../app/session';
 import { View } from '../screen/view';
 import type { CallOptions } from '../service/wire/frames';
+import type { RequestError } from '../service/wire/http';
 import { listIn, shareRequest } from './replies';
 
 test('kinds that share a reply request it once for each record', async () => {
@@ -43,4 +44,14 @@ test.each<[string, first: CallOptions, next: CallOptions, requests: number]>([
   vent.trigger('kit:changed');
   void proofs(next);
   expect(asked).toHaveBeenCalledTimes(requests + 1);
+});
+
+test('everybody who shares a request learns of its failure', () => {
+  const asked = vi.fn((_call: CallOptions) => new Promise<undefined>(() => {}));
+  const proofs = shareRequest(asked);
+  const [first, next] = [vi.fn(), vi.fn()];
+  void proofs({ failed: first });
+  void proofs({ ...silent, failed: next });
+  asked.mock.calls[0]?.[0].failed?.({ status: 0 } as RequestError);
+  expect([first.mock.calls.length, next.mock.calls.length]).toEqual([1, 1]);
 });

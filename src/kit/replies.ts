@@ -15,34 +15,37 @@ export const listIn =
   };
 
 /**
- * Callers that ask for the same record at the same time share one request. Its reply is dropped only if all their views
- * are closed. Users who wait for the reply have to learn of a failure, so they never share a request in the background. A
- * reply from before a change is not used after it.
+ * Callers that ask for the same record at the same time share one request, and each learns of its failure. Its reply is
+ * dropped only if all their views are closed. Users who wait for the reply never share a request in the background, which
+ * shows no alerts. A reply from before a change is not used after it.
  */
 export function shareRequest<Reply>(load: Load<Reply>): Load<Reply> {
   let pending:
-    | { record: string; isSilent: boolean; views: CallOptions['view'][]; reply: Promise<Reply | undefined> }
+    | { record: string; isSilent: boolean; callers: CallOptions[]; reply: Promise<Reply | undefined> }
     | undefined;
   vent.on('kit:changed', () => {
     pending = undefined;
   });
-  return ({ view, ...call }) => {
+  return (call) => {
     const record = currentRecord();
     const isSilent = call.loader === false;
     if (pending?.record === record && (isSilent || !pending.isSilent)) {
-      pending.views.push(view);
+      pending.callers.push(call);
       return pending.reply;
     }
-    const views = [view];
-    const sharedView = {
+    const callers = [call];
+    const view = {
       get closed() {
-        return views.every((asking) => asking?.closed);
+        return callers.every((caller) => caller.view?.closed);
       },
     };
-    const reply = load({ ...call, view: sharedView }).finally(() => {
-      if (pending?.views === views) pending = undefined;
+    const failed: CallOptions['failed'] = (error) => {
+      for (const caller of callers) caller.failed?.(error);
+    };
+    const reply = load({ ...call, view, ...(call.failed && { failed }) }).finally(() => {
+      if (pending?.callers === callers) pending = undefined;
     });
-    pending = { record, isSilent, views, reply };
+    pending = { record, isSilent, callers, reply };
     return reply;
   };
 }
