@@ -194,6 +194,15 @@ test('submitting also sends the selected files and remarks, even after a reload'
   await button(page, 'Write a remark: Anything HR should know').click();
   await page.keyboard.type('I bring the originals');
 
+  const demandFiles = (isFileValidationRequiredWhileSubmittingRemarks: boolean) =>
+    page.evaluate((change) => void Object.assign(window.App.settings, change), {
+      isFileValidationRequiredWhileSubmittingRemarks,
+    });
+  await demandFiles(true);
+  await button(page, 'Submit').last().click();
+  await expectAlert(page, 'Please upload file first then submit');
+  await demandFiles(false);
+
   // A document that could not be uploaded stops the submission.
   await page.route('**/FileHandler.ashx*', (route) => route.abort('connectionreset'), { times: 2 });
   await add(page, 'Bank account proof', dummyFile('back.pdf'));

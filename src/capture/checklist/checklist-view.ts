@@ -48,6 +48,17 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     return !!first;
   }
 
+  /** Returns false if there are no remarks that cannot be sent yet. */
+  protected reportHeldRemark(): boolean {
+    for (const entry of this.unverified) {
+      const refusal = this.remarkDrafts.get(entry.DocId)?.trim() && this.remarkRefusal(entry);
+      if (!refusal) continue;
+      showAlert(refusal, { callBack: () => this.goTo(entry.DocId) }, refusalTitle(refusal));
+      return true;
+    }
+    return false;
+  }
+
   retry(): void {
     this.isLoading = true;
     this.render();
