@@ -39,17 +39,16 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     return open.filter((entry) => entry.IsMandatory && !isComplete(entry));
   }
 
-  /** Returns false if nothing is missing. */
+  /** Returns false if nothing is missing and all remarks can be sent. */
   protected reportMissing(): boolean {
     const [first] = this.missing;
     const names = listText(this.missing.map(({ DocName }) => DocName));
     const message = `${translateText(messages.subject.uploadManNonManDoc)}\n${names}`;
     if (first) showAlert('uploadManNonManDoc', { message, callBack: () => this.goTo(first.DocId) });
-    return !!first;
+    return !!first || this.#reportHeldRemark();
   }
 
-  /** Returns false if there are no remarks that cannot be sent yet. */
-  protected reportHeldRemark(): boolean {
+  #reportHeldRemark(): boolean {
     for (const entry of this.unverified) {
       const refusal = this.remarkDrafts.get(entry.DocId)?.trim() && this.remarkRefusal(entry);
       if (!refusal) continue;

@@ -212,7 +212,7 @@ export class DocumentsView extends ChecklistView {
     if (this.hasLateRows) return void this.submitAll();
     if (!this.isOpen && !this.missing.length) return this.#showSubmitted();
     if (hasNothing()) return void showAlert('uploadDocValidaion');
-    if (this.reportMissing() || this.reportHeldRemark()) return;
+    if (this.reportMissing()) return;
     this.isSendingAll = true;
     this.render();
     // The user may remove a file while the others are being sent.
