@@ -2,6 +2,7 @@
 // HR has opened another candidate meanwhile.
 import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
+import { onReturn } from '../../app/returning';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SubjectKey, TitleKey } from '../../config/messages';
@@ -34,6 +35,8 @@ export class PaperRequest {
     if (!sessionVars.ApplicantId) return;
     void this.#loadStatus();
     view.onceClosed(vent.on('kit:changed', () => this.#loadStatus()));
+    // A colleague's change must not be taken for this request's.
+    onReturn(view, () => this.#loadStatus());
   }
 
   /**
