@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CandidateListRow } from '../../contracts/candidates';
 import { json, startService } from '../../service/wire/fixture';
-import { countUnreachable, newNotice, send } from './notice';
+import { countUnreachable, follow, newNotice, send } from './notice';
 
 const person = (CandidateID: number, DeviceID: string, Mobile: string) =>
   ({ CandidateID, DeviceID, Mobile }) as CandidateListRow;
@@ -54,4 +54,11 @@ test('a message is not sent twice to the same people, but it is sent to others',
 
 test('without an SMS, a message only reaches people who have the app', () => {
   expect([true, false].map((sms) => countUnreachable({ people, sms }))).toEqual([1, 2]);
+});
+
+test('a message goes to the phones that people have now, and not to those who have left the list', () => {
+  const notice = { ...newNotice(), people: people.slice(0, 2) };
+  const moved = person(1, 'new-phone', '9000010010');
+  expect(follow(notice, new Map([['1', moved]]))).toBe(true);
+  expect([notice.people, notice.left]).toEqual([[moved], [people[1]]]);
 });

@@ -25,11 +25,14 @@ export const newNotice = (): Notice => ({
 
 const idOf = ({ CandidateID }: CandidateListRow): string => String(CandidateID);
 
-/** Leaves out everybody who is not on the list any more. Returns false if nobody is missing. */
+/**
+ * Takes the people's latest rows from the list, because somebody may have a new phone, and leaves out everybody who is
+ * not on it any more. Returns false if nobody is missing.
+ */
 export function follow(notice: Notice, list: ReadonlyMap<string, CandidateListRow>): boolean {
   const left = notice.people.filter((person) => !list.has(idOf(person)));
+  notice.people = notice.people.flatMap((person) => list.get(idOf(person)) ?? []);
   if (!left.length) return false;
-  notice.people = notice.people.filter((person) => list.has(idOf(person)));
   notice.left = [...notice.left, ...left];
   return true;
 }
