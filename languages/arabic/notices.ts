@@ -31,6 +31,7 @@ export const arabicNotices: Record<string, string> = {
   'Company code should be less then 30 characters.': 'يجب أن يقل رمز الشركة عن 30 حرفًا.',
   'Employee Code should be less then 25 characters.': 'يجب أن يقل رمز الموظف عن 25 حرفًا.',
   'Password should be less then 30 characters.': 'يجب أن تقل كلمة المرور عن 30 حرفًا.',
+  'Please check your login details and try again.': 'يرجى التحقق من بيانات الدخول والمحاولة مرة أخرى.',
   'Please enter the credentials completely': 'يرجى إدخال بيانات الدخول كاملة',
   'The entered credentials does not match, Please check and try again':
     'بيانات الدخول غير صحيحة. يرجى التحقق منها والمحاولة مرة أخرى',
