@@ -209,6 +209,7 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
   await openTab('Candidate Attributes');
   await page.getByLabel('Where would you like to work?').selectOption('Mumbai');
   await openTab('Acknowledgement');
+  await page.reload();
   await page.getByLabel('I Agree').check();
   await button(page, 'Submit basic information & proceed').click();
   await expectAlert(page, 'Your last changes are not saved yet');
@@ -223,6 +224,7 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
   expect(resent?.fields?.candidateAttributes).toMatchObject([{ attrUnitId: 702 }, { attrUnitId: 803 }]);
   await openTab('Documents');
   await pick(page, 'Add files: شهادة الخبرة', dummyFile('experience.pdf'));
+  await page.getByText('Ready to be sent').waitFor();
   await page.reload();
   await page.getByText('Ready to be sent').waitFor();
   await openTab('Acknowledgement');

@@ -195,7 +195,6 @@ test('lost replies create no duplicate, and the applicant is told that the appli
   const reply = { code: 0, message: 'No Record Found' };
   await application.server('fault', { operation: 'AcknowledgmentDetails', status: 500 });
   await application.server('fault', { operation: 'AcknowledgmentDetails', reply });
-  await application.server('fault', { operation: 'ApplicationStageStatus', reply });
   await fillDocuments(page);
   await expectAlert(page, 'Something went wrong');
   expect(await page.getByLabel('I Agree').isVisible()).toBe(false);

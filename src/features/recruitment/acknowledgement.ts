@@ -5,6 +5,7 @@ import { listText } from '../../app/on-screen';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
+import { isYes } from '../../lib/flags';
 import { type Markup, View } from '../../screen/view';
 import { saveApplication } from '../../service/session/saved-application';
 import { attempt } from '../../service/wire/attempt';
@@ -113,6 +114,8 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
 
   async #countCompletedStages(how: CallOptions): Promise<number | undefined> {
     const reply = await recruitmentCall('ApplicationStageStatus', {}, { view: this, ...how });
-    return reply && (reply.data?.applicationStageDetails ?? []).filter((stage) => stage?.status).length;
+    return (
+      reply && (reply.data?.applicationStageDetails ?? []).filter((stage) => isYes(stage?.status)).length
+    );
   }
 }

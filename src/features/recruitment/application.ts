@@ -34,7 +34,8 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
       return;
     }
     const { tab, openTab = tab, attributes } = savedProgress();
-    if (data) data.prevSelectedValues ??= attributes;
+    // After a reload, `data` may be older.
+    if (data) data.prevSelectedValues = attributes;
     void loadSecondLanguage();
     this.#tabs = tabs.filter(({ isShown }) => isShown?.() ?? true);
     this.#reached = this.#indexOf(tab);
