@@ -40,9 +40,10 @@ export const loadRows = async <Row extends object>(
   call: CallOptions,
 ): Promise<readonly Row[] | undefined> => rowsIn(await kind.load(call));
 
-/** Some services send an empty text in place of an empty list. */
-const rowsIn = <Row>(reply?: ClassicReply<readonly Row[]>): readonly Row[] | undefined =>
-  reply && (Array.isArray(reply.DataList) ? reply.DataList : []);
+function rowsIn<Row>(reply?: ClassicReply<readonly Row[]>): readonly Row[] | undefined {
+  const rows = dataOf(reply, []);
+  return rows && (Array.isArray(rows) ? rows : []);
+}
 
 export async function loadLists({ fields }: KindInMode, call: CallOptions): Promise<Lists | undefined> {
   const needed = fields.flatMap(({ choices }) => (choices && 'master' in choices && choices.master) || []);

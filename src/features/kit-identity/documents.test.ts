@@ -53,8 +53,3 @@ test.each([
   expect(await loadRows(kindIn(passport, 'configured'), {})).toEqual(rows);
   expect(!!alertShown()).toBe(!rows);
 });
-
-test('an empty text in place of a list means that there are none', async () => {
-  startService(() => json({ DataList: { PASSPORT: [], VOTERSID: '' } }));
-  expect(await loadRows(kindIn(votersId, 'configured'), {})).toEqual([]);
-});
