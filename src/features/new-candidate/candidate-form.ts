@@ -71,7 +71,7 @@ export function newCandidateForm({ name, isRegistration, leave, question, next }
     /** HR may have picked a requisition that has been closed since. */
     arrange(form) {
       const isListed = !isId(form.get('RequisitionID')) || form.chosen('RequisitionID');
-      if (!isRegistration && !isListed) form.set('RequisitionID', '');
+      if (!isRegistration && !isListed) form.clear('RequisitionID');
     },
   };
   const openNextPage = () => navigate(next);

@@ -22,6 +22,8 @@ export interface OpenForm<Update extends object = AnyRecord, Row extends object 
   chosen(field: keyof Update & string): AnyRecord | undefined;
   /** Sets an answer as if the user had typed it. `text` is that of a choice that the list may lack. */
   set(field: keyof Update & string, value: Value, text?: string): void;
+  /** Empties an answer. Unlike `set`, this does not count as typing. */
+  clear(field: keyof Update & string): void;
   /** Copies answers from another record, such as an address. */
   fill(answers: Partial<Row>): void;
   /** A hidden field keeps its answer, and may be empty. */
