@@ -3,7 +3,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { fill } from './kit-steps';
-import { delayRequests, loseReplies } from './network';
+import { changeReplies, delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, documentOpenedBy, expectAlert, hash, openTile, typeAddress } from './steps';
 
@@ -337,9 +337,20 @@ test('HR generates an employee code and a salary break-up, and sees why a reques
   await amount.press('Enter');
   await expectAlert(page, 'Please enter a number');
   await amount.fill('12,00,000');
+  const status = '**/GetCandidateProfileStatusForAdminHR';
+  const loaded = page.waitForResponse(status);
   await amount.press('Enter');
   await expectAlert(page, 'The salary break-up of Arjun Nair has been saved.');
   await page.getByRole('row', { name: 'Basic 40,000' }).waitFor();
+  await (await loaded).finished();
+  // This request gets lost. The candidate has moved to the next stage for another reason.
+  await page.route('**/SaveSalaryBreakUpStructure', (route) => route.abort(), { times: 1 });
+  await changeReplies<{ DataList: object[] }>(page, status, ({ DataList }) => {
+    Object.assign(DataList[0] ?? {}, { ApplicationStageID: 120 });
+  });
+  await amount.press('Enter');
+  await expectAlert(page, 'Something went wrong, please try again');
+  await page.unroute(status);
   await button(page, 'Back').click();
 
   // The outcome is also shown after HR has opened another candidate.

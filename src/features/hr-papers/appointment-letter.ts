@@ -72,7 +72,7 @@ function appointmentLetter(): Paper<AppointmentLetter, LetterReply> {
     fields: fields(signatory),
     button: { hook: 'print_appointment_letter_h', text: 'Print Appointment Letter' },
     afterLostReply: {
-      sign: 'AppointmentLetterGenerated',
+      sign: ({ AppointmentLetterGenerated }) => AppointmentLetterGenerated,
       text: 'The connection was lost, but the appointment letter has been created. Print it again to open it.',
     },
     request(answers, call) {

@@ -68,7 +68,7 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
   ],
   button: { hook: 'generate_emp_code_h', text: 'Generate Employee Code' },
   afterLostReply: {
-    sign: 'EmployeeCodeGenerated',
+    sign: ({ EmployeeCodeGenerated }) => EmployeeCodeGenerated,
     text: 'The connection was lost, but an employee code has been created. Generate it again to see it.',
   },
   request: (answers, call) =>

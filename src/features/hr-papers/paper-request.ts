@@ -18,8 +18,8 @@ import { rememberRecord } from '../../service/wire/remember-record';
 export interface Outcome {
   /** Shown if the service refuses and gives no reason. */
   failure: SubjectKey;
-  /** When the reply was lost: what changes in the candidate's status if the request has arrived, and what HR is told. */
-  afterLostReply: { sign: keyof HrProfileStatus; text: string };
+  /** When the reply was lost: whether the candidate's status shows that the request has arrived, and what HR is told. */
+  afterLostReply: { sign(status: HrProfileStatus): unknown; text: string };
 }
 
 export class PaperRequest {
@@ -64,12 +64,12 @@ export class PaperRequest {
     return done;
   }
 
-  /** A status that was the same before the request shows nothing. */
+  /** If the status had the sign before the request, it shows nothing. */
   async #hasArrived(error: RequestError, before?: HrProfileStatus): Promise<boolean> {
     const { sign, text } = this.outcome.afterLostReply;
-    const canTell = error.isUncertain && before && !this.#record.isClosed;
+    const canTell = error.isUncertain && before && !sign(before) && !this.#record.isClosed;
     const now = canTell && (await loadStatus(withoutAlerts));
-    const arrived = !!now && !!now[sign] && now[sign] !== before?.[sign];
+    const arrived = !!now && !!sign(now);
     if (arrived) this.tell(translateText(text));
     else if (this.view.closed) this.#record.warn(error.reason);
     else ajaxErrorCall(error, {}, this.outcome.failure);

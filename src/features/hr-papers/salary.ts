@@ -17,6 +17,9 @@ import { classic } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
 import { PaperRequest } from './paper-request';
 
+/** The stage at which the salary is set. */
+const salaryFitment = 70;
+
 const amount = { kind: 'number', inputHints: {} } as const;
 
 class CompensationLayout extends PageLayout {
@@ -25,8 +28,8 @@ class CompensationLayout extends PageLayout {
   readonly #request = new PaperRequest(this, {
     failure: 'failedToGenerateSalary',
     afterLostReply: {
-      // The offer goes out with the salary, which moves the candidate to the next stage.
-      sign: 'ApplicationStageID',
+      // The offer goes out with the salary. Later stages depend on the candidate.
+      sign: ({ ApplicationStageID }) => Number(ApplicationStageID) > salaryFitment,
       text: 'The connection was lost, but the salary has been saved. Generate it again to see the break-up.',
     },
   });
