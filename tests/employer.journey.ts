@@ -123,9 +123,17 @@ test('a message is only sent to candidates who are selected and visible', async 
   await expectAlert(page, 'Message sent successfully');
   expect(await sentMessages()).toEqual(['Notification: Arjun Nair, Omar Sheikh']);
 
-  // If the SMS was sent but the notification failed, only the notification is repeated.
+  // Nothing is sent while the results of a search may include people who have left this stage.
+  const searched = page.waitForResponse('**/GetSearchAllCandidateDetails');
+  await page.getByLabel('Search Candidate').press('Enter');
+  await searched;
   await write(2).click();
   await page.getByPlaceholder('Type your message').fill('Bring a coat.');
+  await application.server('fault', { operation: 'GetSearchAllCandidateDetails', status: 500 });
+  await button(page, 'Send').click();
+  await expectAlert(page, 'Internal Server Error');
+
+  // If the SMS was sent but the notification failed, only the notification is repeated.
   await application.server('fault', { operation: 'SendPushNotoficationToCandidate', status: 500 });
   await button(page, 'Send').click();
   await expectAlert(page, 'The SMS has been sent, but the notification may not');

@@ -197,8 +197,8 @@ export abstract class CandidateList extends PageLayout {
       this.#state = 'ready';
       const shown = this.#refresh();
       // What the service found for the last search may be stale as well.
-      if (this.#memory.found) await this.#searchService(inBackground);
-      else this.#searchServiceSoon(shown);
+      if (this.#memory.found) return this.#searchService(options ?? inBackground);
+      this.#searchServiceSoon(shown);
     } else if (cached) {
       // The old list may still show somebody who is already done.
       if (!options) this.later(retryDelay, () => void this.load(inBackground));
@@ -263,7 +263,8 @@ export abstract class CandidateList extends PageLayout {
     showAlert('searchTextBlank');
   };
 
-  async #searchService(options: object): Promise<void> {
+  /** Resolves to false if the results could not be loaded. */
+  async #searchService(options: CallOptions): Promise<boolean> {
     const search = ++this.#searches;
     const { text, requisition } = this.#memory;
     const picked = requisition && { RequisitionID: String(requisition.RequisitionID) };
@@ -273,10 +274,12 @@ export abstract class CandidateList extends PageLayout {
     );
     const rows = dataOf(reply, []);
     const found = rows && (await entriesOf(rows));
-    if (search !== this.#searches || !found) return;
+    if (!found) return false;
+    if (search !== this.#searches) return true;
     const { entries = [] } = this.#memory;
     this.#memory.found = withFound(filterEntries(entries, this.#memory), found);
     this.#refresh();
+    return true;
   }
 
   #refresh(): number {
