@@ -171,3 +171,12 @@ test('stored files of a rejected document can be sent again', async () => {
   find('.upload_all_h')?.click();
   await vi.waitFor(() => expect(recorded).toEqual([{ row: '1', files: 'a.pdf,b.pdf', remark: '' }]));
 });
+
+test('a remark that cannot be sent can still be changed after somebody else has submitted the document', async () => {
+  rows = [row('1', { DocumentStatus: 'Submitted' })];
+  const view = await open();
+  Object.assign(view, { refusal: () => 'NotAllowedtoSubmitRemarks' });
+  view.remarkDrafts.set('1', 'Follows');
+  view.render();
+  expect(view.find('.enter_remarks_h')).toBeTruthy();
+});
