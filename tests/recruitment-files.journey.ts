@@ -251,6 +251,12 @@ test('an applicant can apply for two jobs in two tabs', async () => {
   await typeDetails(host);
   await saveDetails(host);
 
+  // The other tab must not take a reload for the end of the session.
+  await captain.reload();
+  await button(captain, 'Apply').waitFor();
+  await host.reload();
+  await button(host, 'Skip').waitFor();
+
   await captain.bringToFront();
   await verifyContact(captain, '9876543210');
   await chooseAttributes(captain);
@@ -269,14 +275,19 @@ test('an applicant can apply for two jobs in two tabs', async () => {
   await host.getByText('Hosts for the evening ferries').waitFor();
   await captain.getByText('Captain for the new harbour line').waitFor();
 
-  // Another login in this browser ends both sessions.
+  // Another login in this browser ends both sessions, even in a tab that the browser has unloaded to save memory.
+  await captain.goto('about:blank');
   const other = await host.context().newPage();
   await other.goto(application.address);
   await logInCandidate(other, '1002');
-  for (const page of [captain, host]) {
-    await page.bringToFront();
-    await expectAlert(page, 'somebody has logged in in another tab');
-  }
+  await host.bringToFront();
+  await expectAlert(host, 'somebody has logged in in another tab');
+  await captain.bringToFront();
+  await captain.goBack();
+  await expectAlert(captain, 'Please log in to see the status of your application');
+  await other.bringToFront();
+  await other.getByText('Documents to be submitted').click();
+  await other.getByRole('heading', { name: 'Your documents' }).waitFor();
   expect(errors).toEqual([]);
 });
 

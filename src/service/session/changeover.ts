@@ -56,16 +56,19 @@ export function beginSession(role: Role, values: SessionVars): void {
   resetSession();
   newUser();
   openSession(role, values);
+  encryptLocalStorage('AuthToken', values.AuthToken);
+  // HR's company too: `endStoredSession` finds the right server by it.
+  encryptLocalStorage('SubscriptionName', values.SubscriptionName ?? values.SubscriptionNameEmployerLogin);
 }
 
-/** Keeps what is in memory: applicants only get a session halfway through their application. */
+/**
+ * Keeps what is in memory: applicants only get a session halfway through their application. It is not stored for other
+ * tabs to end, because a reload restores it.
+ */
 export function openSession(role: Role, values: SessionVars): void {
   Object.assign(sessionVars, values, { userLogout: false });
   chooseRole(role);
   claimSavedData();
   vent.trigger('session:opened');
-  encryptLocalStorage('AuthToken', values.AuthToken);
-  // HR's company too: `endStoredSession` finds the right server by it.
-  encryptLocalStorage('SubscriptionName', values.SubscriptionName ?? values.SubscriptionNameEmployerLogin);
   claimSession(endReplacedSession);
 }

@@ -1,5 +1,5 @@
 // Who is logged in.
-import { isEmployer } from '../../app/person';
+import { currentRole, isEmployer } from '../../app/person';
 import { navigate } from '../../app/router';
 import { type Role, sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
@@ -56,8 +56,8 @@ export function getUniqueCode(): string {
 export const isClientBank = (): boolean =>
   ['TARV', 'DIVUDID'].includes(sessionVars.SubscriptionName?.toUpperCase() ?? '');
 
-/** Identifies the logged-in user as the owner of stored or pending data. */
-export const ownerKey = (): string => `${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
+/** Identifies the logged-in user as the owner of stored or pending data. An employee may have a candidate's number. */
+export const ownerKey = (): string => `${currentRole()}/${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
 
 /** The user and the record that is open, which HR may change. */
 export const recordKey = (): string => `${ownerKey()}/${identityValue('ApplicantID')}`;

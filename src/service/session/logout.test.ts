@@ -9,7 +9,7 @@ import { settings } from '../../config/settings';
 import { decryptRequestText } from '../../lib/ciphers';
 import { requestIv } from '../wire/envelope';
 import { alertShown, isBusy, json, startService } from '../wire/fixture';
-import { endPreviousSession, openSession } from './changeover';
+import { beginSession, endPreviousSession } from './changeover';
 import { chooseRole } from './identity';
 import { endSession, logoutUser } from './logout';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
@@ -139,7 +139,7 @@ test('a session left behind in another tab is not ended once somebody has logged
   sessionVars.userLogout = true;
   encryptLocalStorage('AuthToken', 'of the other tab');
   endPreviousSession();
-  openSession('candidate', { SubscriptionName: 'DEMO', ApplicantId: '1001', AuthToken: 'own' });
+  beginSession('candidate', { SubscriptionName: 'DEMO', ApplicantId: '1001', AuthToken: 'own' });
   releaseLock();
   vi.unstubAllGlobals();
   expect(sent).toEqual([]);

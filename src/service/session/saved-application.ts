@@ -5,11 +5,13 @@ import { type MobileRecruitment, sessionVars } from '../../app/session';
 import { currentUser, newUser, type UserFields } from '../../app/user';
 import { setServerUrl } from '../wire/servers';
 import { openSession } from './changeover';
-import { chooseRole } from './identity';
-import { encryptLocalStorage, pageStorage, seal, unseal } from './storage';
+import { chooseRole, verifiedContact } from './identity';
+import { isLatestLogin } from './saved-for-reload';
+import { pageStorage, seal, unseal } from './storage';
 
 interface SavedApplication {
   until: number;
+  contact: string;
   record: MobileRecruitment;
   user: Partial<UserFields>;
 }
@@ -29,18 +31,20 @@ export function saveApplication(more?: Pick<MobileRecruitment, 'codeSent'>): voi
   const record = { ...mRecruitment, ...more };
   const saved: SavedApplication = {
     until: Date.now() + lifetime,
+    contact: verifiedContact(),
     record,
     user: Object.fromEntries(savedFields.map((field) => [field, user?.get(field)])),
   };
   pageStorage().setItem(key, seal(JSON.stringify(saved)));
 }
 
-/** Once the session has ended, only the job is left. */
+/** Once the session has ended, or somebody else has logged in in another tab, only the job is left. */
 function savedApplication(): SavedApplication | undefined {
   const stored = unseal(pageStorage().getItem(key) ?? '');
   if (!stored) return undefined;
   const saved: SavedApplication = JSON.parse(stored);
-  if (saved.until > Date.now()) return saved;
+  const isReplaced = !!saved.user.AuthToken && !isLatestLogin(saved.contact);
+  if (saved.until > Date.now() && !isReplaced) return saved;
   const { params, config, contactVerified: hasEnded } = saved.record;
   return { ...saved, record: { params, config, hasEnded }, user: {} };
 }
@@ -81,7 +85,6 @@ export function openApplicantSession(): void {
     ApplicantId: user?.get('obApplicantId'),
     AuthToken: user?.get('AuthToken'),
   });
-  encryptLocalStorage('ApplicantID', user?.get('obApplicantId'));
 }
 
 function forgetApplication(): void {

@@ -92,11 +92,9 @@ export function claimSavedData(): void {
   deviceStorage.setItem(ownerStorageKey, owner);
 }
 
-/** Whether the latest login, in any tab, was by this tab's applicant. */
-export function isSameApplicant(): boolean {
-  const owner = deviceStorage.getItem(ownerStorageKey);
-  return !!verifiedContact() && (!owner || owner === hashedOwner());
-}
+/** Whether the latest login, in any tab, was by the applicant with this contact. */
+export const isLatestLogin = (contact: string): boolean =>
+  !!contact && deviceStorage.getItem(ownerStorageKey) === sha1Hex(contact);
 
 export function deleteSavedData(): void {
   for (const key of savedKeys()) pageStorage().removeItem(key);

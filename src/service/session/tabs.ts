@@ -2,7 +2,8 @@
 // that tab closes. Applicants may open a tab for each job. Phones have only one page, and plain http has no locks.
 import { currentPerson, isLoggedIn } from '../../app/person';
 import { settings } from '../../config/settings';
-import { isSameApplicant } from './saved-for-reload';
+import { verifiedContact } from './identity';
+import { isLatestLogin } from './saved-for-reload';
 
 const lockName = 'session';
 
@@ -19,7 +20,7 @@ export function claimSession(onReplaced: () => void): void {
   const onLost = () => {
     if (isOver()) return;
     // Checks again whenever another tab changes the storage.
-    if (isSameApplicant()) addEventListener('storage', onLost, { once: true });
+    if (isLatestLogin(verifiedContact())) addEventListener('storage', onLost, { once: true });
     else onReplaced();
   };
   const request = (options: LockOptions) =>

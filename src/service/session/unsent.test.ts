@@ -10,20 +10,28 @@ function expire(): void {
   resetSession();
 }
 
-test.each([
-  ['the session expires', expire],
-  ['the login page is opened', endPreviousSession],
-])('if %s, unsent work is kept, but not after the login of somebody else', (_, leave) => {
+type Login = Parameters<typeof openSession>;
+const candidate = (ApplicantId: string): Login => [
+  'candidate',
+  { SubscriptionName: 'DEMO', ApplicantId, AuthToken: 'token' },
+];
+const employee = (employeeCode: string): Login => [
+  'employer',
+  { companyCode: 'DEMO', employeeCode, AuthToken: 'token' },
+];
+
+test.each<[string, () => void, Login]>([
+  ['the session expires', expire, candidate('1002')],
+  ['the login page is opened', endPreviousSession, employee('1001')],
+])('if %s, unsent work is kept, but not after the login of somebody else', (_, leave, somebodyElse) => {
   startService(() => json({}));
-  const logIn = (ApplicantId: string) =>
-    openSession('candidate', { SubscriptionName: 'DEMO', ApplicantId, AuthToken: 'token' });
   const store = unsentStore<string>();
-  logIn('1001');
+  openSession(...candidate('1001'));
   const values = store().set('account', '12345678');
   leave();
-  logIn('1001');
+  openSession(...candidate('1001'));
   expect([...values.values()]).toEqual(['12345678']);
   leave();
-  logIn('1002');
+  openSession(...somebodyElse);
   expect(values.size).toBe(0);
 });
