@@ -346,6 +346,9 @@ test('documents with names in other scripts keep their files after a connection 
   const stored = await application.calls('UploadCheckList');
   expect(stored.map(({ fields }) => fields?.StageId)).toEqual(['50', '50', '50']);
   expect(await page.locator('.checklist h2', { hasText: 'Uploaded' }).innerText()).toContain('4');
+  await button(page, 'Delete: When can you start?').click();
+  await button(page, 'Yes').click();
+  await button(page, 'Write a remark: When can you start?').waitFor();
 
   // The tab of a document may stay open after the applicant has left.
   const documentTab = page.context().pages().at(-1);

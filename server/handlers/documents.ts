@@ -62,7 +62,10 @@ export function ownerOf({ session }: Call): Candidate {
 
 function remove(store: Store, owner: Candidate, documentId: unknown, name: string): boolean {
   const entry = findEntry(store, owner, documentId);
-  if (!entry?.files.includes(name) || entry.DocumentStatus === 'Verified') return false;
+  // An answer without files is deleted without a name.
+  const isAnswer = !name && !entry?.files.length && entry?.DocumentStatus === 'Submitted';
+  if (!entry || entry.DocumentStatus === 'Verified' || !(isAnswer || entry.files.includes(name)))
+    return false;
   entry.files = entry.files.filter((file) => file !== name);
   if (!entry.files.length) entry.DocumentStatus = 'Not Submitted';
   removeFile(store, owner, name);
