@@ -86,6 +86,8 @@ test('the logout does not wait for a server that never answers', async () => {
   const { router } = startService(() => new Promise(() => {}));
   logIn('candidate');
   void logoutUser();
+  // The user may close the application before the server answers.
+  expect(decryptLocalStorage('AutoLogin')).toBe('false');
   await vi.advanceTimersByTimeAsync(3000);
   vi.useRealTimers();
   expect(router.fragment).toBe('user_login');

@@ -57,12 +57,19 @@ export async function closeSession(reason: EndReason, timeout = 0): Promise<void
   // Before the logout, since it declines calls that have not been answered.
   closeChat();
   const request = communication.POST(logoutRequest());
-  if (timeout) await Promise.race([request, new Promise((resolve) => setTimeout(resolve, timeout))]);
-  if (reason === 'requested') deleteSavedData();
-  else vent.trigger('session:expired');
-  // The storage belongs to the other tab's session by now.
-  if (reason === 'replaced') forgetOwnValues();
-  else onlogoutClearUserData();
+  const clearStorage = () => {
+    if (reason === 'requested') deleteSavedData();
+    // The storage belongs to the other tab's session by now.
+    if (reason === 'replaced') forgetOwnValues();
+    else onlogoutClearUserData();
+  };
+  if (timeout) {
+    // The user may close the application at once, and late replies may still store something.
+    clearStorage();
+    await Promise.race([request, new Promise((resolve) => setTimeout(resolve, timeout))]);
+  }
+  clearStorage();
+  if (reason !== 'requested') vent.trigger('session:expired');
   resetSession();
   if (reason === 'expired') sessionVars.returning = role;
 }
