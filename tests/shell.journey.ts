@@ -164,17 +164,22 @@ test("the browser's back and forward buttons do not open pages of the previous u
   expect(errors).toEqual([]);
 });
 
-test('if the file of a screen fails to load, the current screen stays open and the next attempt works', async () => {
+test('if the file of a screen fails to load, the current screen stays open, and a reload helps', async () => {
   const { page } = await application.visit('/icon.svg', desk);
   await page.route('**/assets/company-info*.js', (route) => route.abort());
   await page.goto(application.address);
   await logInCandidate(page, '1002');
   await page.getByText('Days to Join').waitFor();
   await button(page, 'Company Info').click();
-  await expectAlert(page, 'Something went wrong');
+  await page.getByText('This could not be loaded.').waitFor();
+  await button(page, 'No').click();
   await expect.poll(() => hash(page)).toBe('#dashboard');
   expect(await page.getByText('Days to Join').isVisible()).toBe(true);
+  await button(page, 'Company Info').click();
   await page.unroute('**/assets/company-info*.js');
+  await button(page, 'Yes').click();
+  await logInCandidate(page, '1002');
+  await page.getByText('Days to Join').waitFor();
   await button(page, 'Company Info').click();
   await page.getByText('Quiet boats for busy rivers').waitFor();
 });

@@ -146,4 +146,8 @@ export const arabicNotices: Record<string, string> = {
     'يرجى إعادة تحميل الصفحة للمتابعة. ما كتبته محفوظ.',
   'Please reload the page and log in again to continue. What you have typed will be kept.':
     'يرجى إعادة تحميل الصفحة وتسجيل الدخول من جديد للمتابعة. ما كتبته محفوظ.',
+
+  // a screen's file that could not be loaded
+  'Do you want to reload the application? You may have to log in again, but what you have typed will be kept.':
+    'هل تريد إعادة تحميل التطبيق؟ قد تحتاج إلى تسجيل الدخول من جديد، لكن ما كتبته محفوظ.',
 };

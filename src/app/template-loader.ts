@@ -1,5 +1,5 @@
 // Loads the screens' files: those that a role needs first during its login, the others when they are opened. A file
-// that has failed to load is requested again the next time its screen is opened.
+// that has failed to load is imported again the next time its screen is opened.
 import { App, app } from './app';
 import { currentPerson, currentRole } from './person';
 import { showLoader, usePopupSource } from './popups';

@@ -1,6 +1,6 @@
 // A new release may delete the previous one's files. A tab that is still open then has to be reloaded, which keeps
 // what has been typed.
-import { showAlert } from '../app/notices';
+import { askConfirmation, isOnline, networkError, showAlert } from '../app/notices';
 import { isLoggedIn } from '../app/person';
 import type { PopupHandle } from '../app/popups';
 import { translateText } from '../app/translation';
@@ -11,7 +11,7 @@ let alert: PopupHandle | undefined;
 let comparing: Promise<boolean> | undefined;
 
 /** Checks whether a file is missing because of a new release, and if so, tells the user. */
-export function isNewReleaseOut(): Promise<boolean> {
+function isNewReleaseOut(): Promise<boolean> {
   comparing ??= hasStartPageChanged().then((replaced) => {
     comparing = undefined;
     if (replaced && !alert?.isOpen) showNewReleaseAlert();
@@ -20,9 +20,17 @@ export function isNewReleaseOut(): Promise<boolean> {
   return comparing;
 }
 
-/** For files without which a screen cannot open. */
+/** For files without which a screen cannot open. Most browsers only request them again after a reload. */
 export async function showMissingFileAlert(): Promise<void> {
-  if (!(await isNewReleaseOut())) showAlert('somethingwentwrong');
+  if (!isOnline()) return void networkError();
+  if (await isNewReleaseOut()) return;
+  askConfirmation({
+    title: translateText('This could not be loaded.'),
+    message: translateText(
+      'Do you want to reload the application? You may have to log in again, but what you have typed will be kept.',
+    ),
+    callBack: reloadPage,
+  });
 }
 
 async function hasStartPageChanged(): Promise<boolean> {

@@ -10,7 +10,7 @@ import { settings } from '../../config/settings';
 import type { Reply } from '../../contracts/operations';
 import { device, isPhone } from '../../device/device';
 import type { View } from '../../screen/view';
-import { isNewReleaseOut } from '../../service/new-release';
+import { showMissingFileAlert } from '../../service/new-release';
 import { playerId } from '../../service/phone/push';
 import { chooseRole } from '../../service/session/identity';
 import { endSession } from '../../service/session/logout';
@@ -71,15 +71,15 @@ export function storeIds(view: View): boolean {
   return isValid;
 }
 
-/** After a new release, the screens behind the login may be gone from the server. Then no code is sent. */
-const canLoadNextScreens = async () => (await loadScreenTable()) || !(await isNewReleaseOut());
-
 export async function generateOtp(view: View): Promise<void> {
   if (!storeIds(view)) return;
   const loader = showLoader();
+  // Without the screens behind the login, a code would be wasted. After a new release they may be gone.
+  const canContinue = await loadScreenTable();
   const options = { view, ...codeRequest, failed: tellRefusal };
-  const reply = (await canLoadNextScreens()) && (await classic('generate_OTP', {}, options));
+  const reply = canContinue && (await classic('generate_OTP', {}, options));
   loader.close();
+  if (!canContinue) void showMissingFileAlert();
   if (!reply) return;
   tracker.event('Generate OTP Success', sessionVars.currentPage ?? '', getEventLabelString('Generate Otp'));
   openCodePopup();
