@@ -27,15 +27,16 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
   constructor(options = {}) {
     super(options);
     const found = hasJob();
-    const { candidateApplicationData: data, contactVerified } = sessionVars.mRecruitment ?? {};
-    if (!found || !contactVerified || hasApplied()) {
+    // Only loaded for a verified contact.
+    const { candidateApplicationData: data } = sessionVars.mRecruitment ?? {};
+    if (!found || !data || hasApplied()) {
       this.#tabs = [];
       this.later(0, found ? openVerification : leaveWithoutJob);
       return;
     }
     const { tab, openTab = tab, attributes } = savedProgress();
     // After a reload, `data` may be older.
-    if (data) data.prevSelectedValues = attributes;
+    data.prevSelectedValues = attributes;
     void loadSecondLanguage();
     this.#tabs = tabs.filter(({ isShown }) => isShown?.() ?? true);
     this.#reached = this.#indexOf(tab);

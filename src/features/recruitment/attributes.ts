@@ -83,9 +83,11 @@ export class CandidateApplicationView extends View<{ frame: ApplicationFrame }> 
 
   /** Also runs on every change, because the applicant may open another tab next. */
   #keep(): void {
+    // Once other tabs can be opened, incomplete choices must not replace complete ones.
+    if (savedProgress().tab && this.#missing()) return;
     const attributes = this.#chosen();
     const data = requisitionAttributes();
-    if (data && !this.#missing()) data.prevSelectedValues = attributes;
+    if (data) data.prevSelectedValues = attributes;
     saveProgress({ attributes });
   }
 
