@@ -79,7 +79,13 @@ test('an applicant scans the QR code of a job in the app', async () => {
 
   // Android closes the app while the applicant reads the SMS.
   await page.goto(`${application.address}/android.html`);
+  await application.server('fault', { operation: 'AttributesByRequisitionId', hang: true });
+  const isVerified = page.waitForRequest('**/AttributesByRequisitionId*');
   await enterCode(page);
+  await isVerified;
+  // The code cannot be used again.
+  await page.reload();
+  await button(page, 'Go on').click();
   await chooseAttributes(page);
   await typeDetails(page);
 

@@ -163,8 +163,9 @@ export class CandidateVerificationLayout extends PageLayout {
     if (!reply) return;
     if (sessionVars.mRecruitment) sessionVars.mRecruitment.contactVerified = true;
     closePopup();
-    if (!hasApplied()) return this.showCandidateForm(applicantId());
+    // The code cannot be used again after a reload.
     saveApplication();
+    if (!hasApplied()) return this.showCandidateForm(applicantId());
     this.#contact = undefined;
     this.render();
     scrollToTop();
