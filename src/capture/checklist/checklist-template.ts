@@ -124,7 +124,7 @@ function remarkRow(view: ChecklistView, entry: Entry): TemplateResult {
 function uploadedRow(view: ChecklistView, entry: Entry): TemplateResult {
   const tool = toolsOf(entry);
   // Written before somebody else submitted the document.
-  const hasRemark = !!view.remarkDrafts.get(entry.DocId)?.trim() || view.remarkFor === entry.DocId;
+  const hasRemark = view.hasRemark(entry) || view.remarkFor === entry.DocId;
   return html`<div class="line">
     ${heading(entry)}
     ${hasRemark ? pencilTool(view, entry) : nothing}

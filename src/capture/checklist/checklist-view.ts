@@ -50,7 +50,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   #reportHeldRemark(): boolean {
     for (const entry of this.unverified) {
-      const refusal = this.remarkDrafts.get(entry.DocId)?.trim() && this.remarkRefusal(entry);
+      const refusal = this.hasRemark(entry) && this.remarkRefusal(entry);
       if (!refusal) continue;
       showAlert(refusal, { callBack: () => this.goTo(entry.DocId) }, refusalTitle(refusal));
       return true;

@@ -160,8 +160,13 @@ export abstract class SendingView<Options extends object = ViewOptions>
     return this.outbox.files(DocId).length > 0;
   }
 
+  /** Whether there is an unsent remark, even if it cannot be sent now. */
+  hasRemark({ DocId }: ChecklistDocEntry): boolean {
+    return !!this.remarkDrafts.get(DocId)?.trim();
+  }
+
   hasNewRemark(entry: ChecklistDocEntry): boolean {
-    return !!this.remarkDrafts.get(entry.DocId)?.trim() && !this.remarkRefusal(entry);
+    return this.hasRemark(entry) && !this.remarkRefusal(entry);
   }
 
   isSubmitting({ DocId }: ChecklistDocEntry): boolean {
@@ -241,7 +246,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
   /** Removes what the user has added to documents that HR has verified or taken off the list in the meantime. */
   #dropObsolete(): Problem[] {
     const { outbox, remarkDrafts, verified } = this;
-    const done = verified.filter((entry) => this.hasNewFiles(entry) || remarkDrafts.get(entry.DocId)?.trim());
+    const done = verified.filter((entry) => this.hasNewFiles(entry) || this.hasRemark(entry));
     const listed = new Set([...this.unverified, ...verified].map(({ DocId }) => DocId));
     const unlisted = listed.size ? outbox.files().filter(({ row }) => !listed.has(row)) : [];
     const files = [...done.flatMap(({ DocId }) => outbox.files(DocId)), ...unlisted];

@@ -135,10 +135,10 @@ export class DocumentsView extends ChecklistView {
   /** The alert for a blank remark, on screens that refuse those. */
   protected readonly blankRemark?: SubjectKey;
 
-  protected override refusal(what: 'files' | 'remark', { DocId }: ChecklistDocEntry): SubjectKey | undefined {
+  protected override refusal(what: 'files' | 'remark', entry: ChecklistDocEntry): SubjectKey | undefined {
     if (what === 'files') return undefined;
     if (candidate().offerStatus === 'Discussed') return 'NotAllowedtoSubmitRemarks';
-    return this.remarkDrafts.get(DocId)?.trim() ? undefined : this.blankRemark;
+    return this.hasRemark(entry) ? undefined : this.blankRemark;
   }
 
   override mayRemark(): boolean {
