@@ -107,6 +107,13 @@ test('applicants can continue another day, and nobody else sees their details', 
   await verifyContact(page, mobile);
   await chooseAttributes(page);
   await typeDetails(page);
+
+  // The next person opens the login in the same tab, and goes back.
+  await page.goto(application.address);
+  await page.getByLabel('Subscription ID').waitFor();
+  await page.goBack();
+  await page.getByText('Enter the same contact to continue where you left off.').waitFor();
+
   const jobAddress = `${application.address}/#user_login/qrcoderequisition/DEMO/2101`;
   const comeBack = async (number: string) => {
     await page.evaluate(() => sessionStorage.clear());

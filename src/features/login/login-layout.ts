@@ -3,6 +3,7 @@ import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
 import { endPreviousSession } from '../../service/session/changeover';
+import { closeSavedApplication } from '../../service/session/saved-application';
 import { tracker } from '../../service/wire/analytics';
 import { withoutAlerts } from '../../service/wire/frames';
 import { setServerUrl } from '../../service/wire/servers';
@@ -24,6 +25,7 @@ export class LoginLayout extends ContentLayout<LoginOptions> {
   constructor(options: LoginOptions = {}) {
     super(options);
     endPreviousSession();
+    closeSavedApplication();
     // The languages are requested before anybody has logged in. On phones, the company's code selects the servers.
     if (settings.webApp) setServerUrl();
     sessionVars.mRecruitment ??= { params: {} };

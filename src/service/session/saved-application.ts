@@ -8,6 +8,7 @@ import { openSession } from './changeover';
 import { chooseRole, verifiedContact } from './identity';
 import { isLatestLogin } from './saved-for-reload';
 import { pageStorage, seal, unseal } from './storage';
+import { reloadPage } from './unsent';
 
 interface SavedApplication {
   until: number;
@@ -29,14 +30,15 @@ export function saveApplication(more?: Pick<MobileRecruitment, 'codeSent'>): voi
   const user = currentUser();
   if (!mRecruitment) return;
   const record = { ...mRecruitment, ...more };
-  const saved: SavedApplication = {
+  store({
     until: Date.now() + lifetime,
     contact: verifiedContact(),
     record,
     user: Object.fromEntries(savedFields.map((field) => [field, user?.get(field)])),
-  };
-  pageStorage().setItem(key, seal(JSON.stringify(saved)));
+  });
 }
+
+const store = (saved: SavedApplication): void => pageStorage().setItem(key, seal(JSON.stringify(saved)));
 
 /** Once the session has ended, or somebody else has logged in in another tab, only the job is left. */
 function savedApplication(): SavedApplication | undefined {
@@ -44,10 +46,25 @@ function savedApplication(): SavedApplication | undefined {
   if (!stored) return undefined;
   const saved: SavedApplication = JSON.parse(stored);
   const isReplaced = !!saved.user.AuthToken && !isLatestLogin(saved.contact);
-  if (saved.until > Date.now() && !isReplaced) return saved;
+  return saved.until > Date.now() && !isReplaced ? saved : onlyJob(saved);
+}
+
+function onlyJob(saved: SavedApplication): SavedApplication {
   const { params, config, contactVerified: hasEnded } = saved.record;
   return { ...saved, record: { params, config, hasEnded }, user: {} };
 }
+
+/** Runs when the login opens. The next person could otherwise go back to the application. */
+export function closeSavedApplication(): void {
+  const saved = savedApplication();
+  if (saved?.record.contactVerified) store(onlyJob(saved));
+}
+
+// Browsers may keep a page in memory, and show it again as it was when the user goes back.
+addEventListener('pageshow', ({ persisted }) => {
+  const isOpen = sessionVars.mRecruitment?.contactVerified;
+  if (persisted && isOpen && !savedApplication()?.record.contactVerified) reloadPage();
+});
 
 /** How long the service accepts a one-time password. */
 const codeLifetime = 10 * 60_000;
