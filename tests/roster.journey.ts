@@ -154,7 +154,7 @@ test('a complete kit is forwarded once, even if the reply is lost, and an incomp
   await button(page, /^Compensation/).click();
   await page.getByLabel('Enter CTC Amount').fill('900000');
   await button(page, 'Generate & Submit').click();
-  await expectAlert(page, 'The connection was lost, but the salary has been saved.');
+  await expectAlert(page, 'The connection was lost, but this candidate has a salary now.');
   await button(page, 'Back').click();
   await backToRoster(page);
 

@@ -75,8 +75,8 @@ export const arabicHr: Record<string, string> = {
   'Additional Text': 'نص إضافي',
   'Print Appointment Letter': 'طباعة خطاب التعيين',
   'Failed to generate appointment letter': 'تعذّر إنشاء خطاب التعيين',
-  'The connection was lost, but the salary has been saved. Generate it again to see the break-up.':
-    'انقطع الاتصال، لكن الراتب حُفظ. أنشئه مرة أخرى لعرض تفصيله.',
+  'The connection was lost, but this candidate has a salary now. Generate it again to see the break-up.':
+    'انقطع الاتصال، لكن هذا المرشح له راتب الآن. أنشئه مرة أخرى لعرض تفصيله.',
   'The connection was lost, but the appointment letter has been created. Print it again to open it.':
     'انقطع الاتصال، لكن المرشح لديه خطاب تعيين. اطبعه مرة أخرى لقراءته.',
 

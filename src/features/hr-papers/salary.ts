@@ -30,7 +30,7 @@ class CompensationLayout extends PageLayout {
     afterLostReply: {
       // The offer goes out with the salary. Later stages depend on the candidate.
       sign: ({ ApplicationStageID }) => Number(ApplicationStageID) > salaryFitment,
-      text: 'The connection was lost, but the salary has been saved. Generate it again to see the break-up.',
+      text: 'The connection was lost, but this candidate has a salary now. Generate it again to see the break-up.',
     },
   });
 

@@ -37,6 +37,8 @@ test.each([
   ['aadhaar', '1234-5678-9012', '123456789012'],
   ['salary', '12,34,567.50', '1234567.50'],
   ['salary', '₹ 5,40,000/-', '540000'],
+  ['salary', '٩٠٠٬٠٠٠٫٥٠', '900000.50'],
+  ['salary', '٩٠٠،٠٠٠', '900000'],
   ['licence', 'KL-07 20190001234', 'KL0720190001234'],
   ['email', ' maya@cse.uni.ac.example\u200f', 'maya@cse.uni.ac.example'],
   ['name', ' Maple & Sons ', 'Maple & Sons'],

@@ -24,9 +24,12 @@ const grouped = /^[+-]?\d{1,3}(,\d{2,3})*,\d{3}(\.\d*)?$/;
 const serial = (text: string): string =>
   normaliseCode(text).replace(/([\p{L}\d])\p{Pd}(?=[\p{L}\d])/gu, '$1');
 
-/** Accepts ₹ 5,40,000/- as on pay slips, and a percent sign. */
+/** Accepts ₹ 5,40,000/- as on pay slips, a percent sign, and the separators of Arabic keyboards. */
 function amount(text: string): string {
-  const solid = normaliseCode(text).replace(/^(₹|Rs\.?|INR)|(\/-|%)$/gi, '');
+  const solid = normaliseCode(text)
+    .replace(/^(₹|Rs\.?|INR)|(\/-|%)$/gi, '')
+    .replace(/[،٬]/g, ',')
+    .replace('٫', '.');
   return grouped.test(solid) ? solid.replaceAll(',', '') : solid;
 }
 
