@@ -134,7 +134,10 @@ test('applicants can continue another day, and nobody else sees their details', 
   await application.server('clock', { ahead: 24 * 3_600_000 });
   await comeBack(mobile);
   await saveDetails(page);
+  // Without the ID, they could never see the status again.
+  await application.server('fault', { operation: 'GetApplicantInfoMser', status: 503 });
   await finish(page);
+  await button(page, 'Try again').click();
   const login = page.locator('.own-login');
   expect((await login.innerText()).split(/\s*\n\s*/)).toEqual([
     'Subscription ID',

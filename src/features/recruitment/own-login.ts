@@ -3,26 +3,30 @@ import { html, nothing } from 'lit-html';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
-import { inBackground, micro } from '../../service/wire/frames';
+import { type CallOptions, micro } from '../../service/wire/frames';
 import { currentJob } from '../../service/wire/recruitment';
-import { rememberApplied } from './saved-progress';
+import type { Loaded } from '../../shell/loaded';
+import { rememberApplied, savedProgress } from './saved-progress';
 
-/** Loads the ID for the login, which differs from the application's. Not needed by applicants who have logged in. */
-export async function findLoginId(): Promise<string | undefined> {
-  const { AuthToken = '', mRecruitment } = sessionVars;
-  if (!mRecruitment?.applied) return undefined;
-  const reply = await micro('GetApplicantInfoMser', { AuthToken }, inBackground);
+/** Loads the ID for the login, which differs from the application's. The card tells of a failure. */
+export async function findLoginId(options: CallOptions): Promise<string | undefined> {
+  const { AuthToken = '' } = sessionVars;
+  const reply = await micro('GetApplicantInfoMser', { AuthToken }, { ...options, failed: () => {} });
   const id = reply?.data?.userId;
   if (id) rememberApplied(id);
-  return id;
+  return id || savedProgress().applied || undefined;
 }
 
-export const loginCard = (id: string | undefined): Markup =>
-  id
+/** Without the ID, an applicant could never see the status again. */
+export const loginCard = (login: Loaded<string>): Markup =>
+  login.data || login.failed
     ? html`<section class="card">
         <h2>${translateText('Your login')}</h2>
-        <p>${translateText('You can log in with these IDs to see the status of your application. Please note them down.')}</p>
-        ${loginIds(id)}
+        ${
+          login.data &&
+          html`<p>${translateText('You can log in with these IDs to see the status of your application. Please note them down.')}</p>`
+        }
+        ${loginIds(login.data)} ${login.orTryAgain('This could not be loaded.')}
       </section>`
     : nothing;
 

@@ -48,6 +48,7 @@ export function experience({ minExperience, maxExperience }: Details): string {
 
 class CandidateStageStatusLayout extends PageLayout {
   readonly #status = new Loaded(this, (options) => this.fetchStagesData(options));
+  readonly #login = new Loaded(this, findLoginId);
 
   constructor(options = {}) {
     super(options);
@@ -55,6 +56,8 @@ class CandidateStageStatusLayout extends PageLayout {
     if (!isLoggedIn()) restoreApplication();
     if (isLoggedIn()) {
       this.#status.keepUpToDate();
+      // Others have logged in with it.
+      if (sessionVars.mRecruitment?.applied) this.#login.keepUpToDate();
       // HR may send an offer.
       onCandidateChange(this, () => sessionVars.fromPage === 'login' && land(refreshLanding));
     } else this.later(0, askToLogIn);
@@ -62,9 +65,11 @@ class CandidateStageStatusLayout extends PageLayout {
 
   override template(): Markup {
     if (this.#status.failed)
-      return html`<div class="page">${this.#status.orTryAgain('This could not be loaded.')} ${this.#button()}</div>`;
+      return html`<div class="page">
+        ${this.#status.orTryAgain('This could not be loaded.')} ${loginCard(this.#login)} ${this.#button()}
+      </div>`;
     const { data } = this.#status;
-    const { candidateDetails: details, applicationStageDetails: stages, loginId } = data ?? {};
+    const { candidateDetails: details, applicationStageDetails: stages } = data ?? {};
     return html`<div class="page narrow stage-status">
       ${details && Object.keys(details).length ? card(details) : nothing}
       ${
@@ -74,7 +79,7 @@ class CandidateStageStatusLayout extends PageLayout {
             </ol>`
           : data && html`<p class="empty">${translateText('There is nothing here yet.')}</p>`
       }
-      ${loginCard(loginId)} ${this.#button()}
+      ${loginCard(this.#login)} ${this.#button()}
     </div>`;
   }
 
@@ -91,12 +96,9 @@ class CandidateStageStatusLayout extends PageLayout {
     setVisible('.back_button_h', mayLeave);
   }
 
-  async fetchStagesData(options: CallOptions): Promise<(StageStatus & { loginId?: string }) | undefined> {
-    const [reply, loginId] = await Promise.all([
-      recruitmentCall('ApplicationStageStatus', {}, options),
-      findLoginId(),
-    ]);
-    return reply && { ...reply.data, loginId };
+  async fetchStagesData(options: CallOptions): Promise<StageStatus | undefined> {
+    const reply = await recruitmentCall('ApplicationStageStatus', {}, options);
+    return reply && { ...reply.data };
   }
 
   /** Replaces this page in the history, because it needs the session that the login page ends. */
