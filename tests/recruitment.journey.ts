@@ -135,7 +135,7 @@ test('applicants can continue another day, and nobody else sees their details', 
   await comeBack(mobile);
   await saveDetails(page);
   // Without the ID, they could never see the status again.
-  await application.server('fault', { operation: 'GetApplicantInfoMser', status: 503 });
+  await application.server('fault', { operation: 'GetApplicantInfoMser', status: 503, times: 2 });
   await finish(page);
   await button(page, 'Try again').click();
   const login = page.locator('.own-login');

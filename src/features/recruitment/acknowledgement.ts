@@ -12,6 +12,7 @@ import { attempt } from '../../service/wire/attempt';
 import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
+import { findLoginId } from './own-login';
 import { hasUnsavedDetails, rememberApplied } from './saved-progress';
 import type { ApplicationFrame } from './tab';
 
@@ -97,6 +98,8 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
     rememberApplied();
     if (sessionVars.mRecruitment) sessionVars.mRecruitment.applied = true;
     saveApplication();
+    // Applicants may close the page at the alert, and the ID is known only to this session.
+    void findLoginId(inBackground);
     showAlert(reply?.message ? { text: reply.message } : 'acknowledgementAccept', {
       callBack: () => {
         sessionVars.fromPage = 'acknowledgement';
