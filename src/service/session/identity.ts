@@ -1,5 +1,5 @@
 // Who is logged in.
-import { currentRole, isEmployer } from '../../app/person';
+import { isEmployer } from '../../app/person';
 import { navigate } from '../../app/router';
 import { type Role, sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
@@ -57,7 +57,8 @@ export const isClientBank = (): boolean =>
   ['TARV', 'DIVUDID'].includes(sessionVars.SubscriptionName?.toUpperCase() ?? '');
 
 /** Identifies the logged-in user as the owner of stored or pending data. An employee may have a candidate's number. */
-export const ownerKey = (): string => `${currentRole()}/${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
+export const ownerKey = (): string =>
+  `${isEmployer() ? 'employer/' : ''}${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
 
 /** The user and the record that is open, which HR may change. */
 export const recordKey = (): string => `${ownerKey()}/${identityValue('ApplicantID')}`;
