@@ -10,11 +10,13 @@ import { rememberApplied, savedProgress } from './saved-progress';
 
 /** Loads the ID for the login, which differs from the application's. The card tells of a failure. */
 export async function findLoginId(options: CallOptions): Promise<string | undefined> {
+  const { applied } = savedProgress();
+  if (applied) return applied;
   const { AuthToken = '' } = sessionVars;
   const reply = await micro('GetApplicantInfoMser', { AuthToken }, { ...options, failed: () => {} });
   const id = reply?.data?.userId;
   if (id) rememberApplied(id);
-  return id || savedProgress().applied || undefined;
+  return id;
 }
 
 /** Without the ID, an applicant could never see the status again. */
