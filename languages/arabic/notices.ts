@@ -70,6 +70,8 @@ export const arabicNotices: Record<string, string> = {
   'Request time out. Please check network connection': 'انتهت مهلة الطلب. يرجى التحقق من الاتصال بالشبكة',
   'Internal Server Error. We will fix it soon': 'حدث خطأ في الخادم. سنصلحه قريبًا',
   'Something went wrong, please try again': 'حدث خطأ ما، يرجى المحاولة مرة أخرى',
+  'Your last change may not have been saved. Please check before you send it again.':
+    'ربما لم يُحفظ تعديلك الأخير. يرجى التحقق قبل إرساله مرة أخرى.',
   'Request failed. Please try again or contact <a href="mailto:#">#</a>':
     'فشل الطلب. يرجى المحاولة مرة أخرى أو التواصل مع <a href="mailto:#">#</a>',
   'No Records found': 'لا توجد سجلات',

@@ -8,7 +8,7 @@ import { translateKnown, translateText } from './translation';
 
 /**
  * Shows an alert with a text from the catalogue, or one of the service. `options` may override its texts and set the
- * callback of "Okay".
+ * callback of "Okay". A popup below stays open, with what was typed.
  */
 export function showAlert(
   subject: SubjectKey | { text: string },
@@ -17,7 +17,12 @@ export function showAlert(
 ): PopupHandle {
   const message =
     typeof subject === 'string' ? translateText(messages.subject[subject]) : translateKnown(subject.text);
-  return showSecondPopup('alert', { title: translateText(messages.title[title]), message, ...options });
+  return showSecondPopup('alert', {
+    title: translateText(messages.title[title]),
+    message,
+    keepPopup: true,
+    ...options,
+  });
 }
 
 /** The alert for requests while the device is offline. */

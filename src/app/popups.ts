@@ -28,7 +28,7 @@ export interface PopupOptions {
   /** `false` hides the popup's close buttons. */
   closebutton?: boolean;
   isDisclaimer?: boolean;
-  /** An alert normally also closes the popup below it. This keeps that popup open, with what was typed. */
+  /** The `alert` view also closes the popup below it, unless this is set, as by `showAlert`. */
   keepPopup?: boolean;
   /** The popup can only be closed by its own buttons, not by a change of page, an alert or another popup. */
   forceUpgrade?: boolean | number;

@@ -81,7 +81,7 @@ async function pickPicture(options: CameraOptions, source?: PictureSource): Prom
   const loader = showLoader();
   const ready = await preparePicture(picked, options);
   loader.close();
-  if (!ready) showAlert('validFile', { keepPopup: true }, 'error');
+  if (!ready) showAlert('validFile', {}, 'error');
   return ready;
 }
 
@@ -101,6 +101,6 @@ export async function chooseFiles(rules: FileRules & { multiple?: boolean }): Pr
     else rejected.push(`${file.name}: ${translateText(fault)}`);
   }
   loader.close();
-  if (rejected.length) showAlert({ text: rejected.join('\n') }, { keepPopup: true }, 'error');
+  if (rejected.length) showAlert({ text: rejected.join('\n') }, {}, 'error');
   return ready;
 }

@@ -29,7 +29,7 @@ export class FailedUploads {
     );
     const text = [embed(this.#candidateName), names, explanation].filter(Boolean).join(': ');
     // Keeps an open popup, because the user may be typing in it.
-    const alert = showAlert({ text }, { keepPopup: true }, 'failed');
+    const alert = showAlert({ text }, {}, 'failed');
     alert.view.onceClosed(vent.on('session:reset', alert.close));
   }
 }

@@ -16,7 +16,7 @@ import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { applicantKey, ownerKey, recordKey } from '../service/session/identity';
 import { hasSessionExpired } from '../service/session/logout';
 import { unsentStore } from '../service/session/unsent';
-import { isLost, type RequestError } from '../service/wire/http';
+import { isLost, isRefusal, type RequestError } from '../service/wire/http';
 import type { UploadOptions } from '../service/wire/upload';
 import { type Lifetime, loadFromDevice, saveOnDevice } from './device-store';
 import { FailedUploads } from './failed-uploads';
@@ -210,9 +210,8 @@ export class Outbox {
       },
       failed: (given: RequestError) => {
         failure = given;
-        const { reason } = given;
-        if (reason !== undefined) error = reason || subject.fileUploadFailedOfInt;
-        item.isRefused = !!reason;
+        if (isRefusal(given)) error = given.reason || subject.fileUploadFailedOfInt;
+        item.isRefused = !!given.reason;
       },
     };
     const first = await this.upload(item, options);

@@ -38,7 +38,7 @@ async function findStoredFile(
   const remains = (reply || error) && (await exists());
   const deleted = { text: translateText('This file has been deleted.') };
   const problem = error ? 'somethingwentwrong' : 'urlNotFound';
-  if (remains !== undefined) showAlert(remains ? problem : deleted, { keepPopup: true });
+  if (remains !== undefined) showAlert(remains ? problem : deleted);
   return undefined;
 }
 
@@ -65,7 +65,7 @@ export function openStoredFile(url: string): void {
 
 function validUrl(address = ''): string | undefined {
   if (isWebAddress(address)) return address.replaceAll(' ', '%20');
-  showAlert('urlNotFound', { keepPopup: true });
+  showAlert('urlNotFound');
   return undefined;
 }
 
@@ -73,7 +73,7 @@ function validUrl(address = ''): string | undefined {
 function showOnPhone(address: string, name = address.split('?')[0] ?? ''): void {
   if (!openable.includes(extensionOf(name))) {
     const text = `${translateText(messages.subject.notSupported)}${openable.join(', ')}`;
-    return void showAlert({ text }, { keepPopup: true });
+    return void showAlert({ text });
   }
   const inApp = device.kind !== 'iOS' && isPicture(address);
   device.openWindow?.(address, inApp ? '_blank' : '_system', 'location=no,EnableViewPortScale=yes');
@@ -99,6 +99,6 @@ export async function deleteStoredFile(
   const { reply, error } = await attempt(send);
   if (!error) return !!reply;
   const remains = await exists();
-  if (remains) ajaxErrorCall(error, { keepPopup: true }, 'errorDocDel');
+  if (remains) ajaxErrorCall(error, {}, 'errorDocDel');
   return remains === false;
 }

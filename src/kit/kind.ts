@@ -4,6 +4,7 @@ import type { SubjectKey } from '../config/messages';
 import type { StatusFlag } from '../contracts/kit';
 import type { ClassicReply } from '../contracts/operation';
 import type { CallOptions } from '../service/wire/frames';
+import type { RequestError } from '../service/wire/http';
 import type { CardLine } from './cards';
 import type { Check } from './checks';
 import { type AnyRecord, type Differences, type Field, type Fields, fieldsIn, inMode } from './field';
@@ -58,6 +59,8 @@ interface Behaviour<Update extends object, Row extends object> {
   discarded?(form: OpenForm<Update, Row>): void;
   /** The service's own message about a save. */
   savedText?(reply: object): string | undefined;
+  /** Replaces `error.isUncertain`: whether a save that has failed may be found among the records. */
+  mayBeSaved?(error: RequestError): boolean;
   /** Shown if the service refuses a save without a reason. */
   rejection?: SubjectKey;
 

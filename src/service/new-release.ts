@@ -52,7 +52,6 @@ function showNewReleaseAlert(): void {
       title: translateText('A new version is available'),
       btnText: translateText('Reload'),
       callBack: reloadPage,
-      keepPopup: true,
     },
   );
   void loggerAnalyticsAPICall({

@@ -17,7 +17,7 @@ import { findAll, inputValue, setVisible } from '../screen/dom';
 import { icon } from '../screen/icon';
 import { type Markup, View } from '../screen/view';
 import type { CallOptions } from '../service/wire/frames';
-import type { RequestError } from '../service/wire/http';
+import { isRefusal, type RequestError } from '../service/wire/http';
 import { lengthError } from './field-error';
 import { card } from './popups/card';
 
@@ -121,14 +121,11 @@ export class ReadOtpView extends View<PopupOptions> {
   }
 }
 
-/** An earlier code stays valid when a request fails, so its popup stays open. */
-export const keepCodePopup = { keepPopup: true };
-
 export const codeRequest = {
-  offline: () => showAlert('netErr', keepCodePopup),
-  failed: ({ reason }: RequestError) => {
-    const text = reason === undefined ? 'somethingwentwrong' : 'OtpSentFail';
-    showAlert(reason ? { text: reason } : text, keepCodePopup);
+  offline: () => showAlert('netErr'),
+  failed: (error: RequestError) => {
+    const text = isRefusal(error) ? 'OtpSentFail' : 'somethingwentwrong';
+    showAlert(error.reason ? { text: error.reason } : text);
   },
 } satisfies CallOptions;
 
@@ -138,7 +135,7 @@ export const codeVerification = (popup: View) =>
     ...codeRequest,
     view: popup,
     failed: (error: RequestError) => {
-      if (error.reason !== undefined) markCodeRejected(popup);
+      if (isRefusal(error)) markCodeRejected(popup);
       else if (error.status) codeRequest.failed(error);
       else markReplyLost(popup);
     },

@@ -27,6 +27,5 @@ export function watchNetwork(): void {
 /** The chat can be used offline, and has its own message. */
 function updateAlert(): void {
   if (settings.deviceOnline || sessionVars.currentPage === 'chatLayout') alert?.close();
-  else if (!alert?.isOpen)
-    alert = showAlert('checkInternetConn', { closebutton: false, keepPopup: true }, 'offline');
+  else if (!alert?.isOpen) alert = showAlert('checkInternetConn', { closebutton: false }, 'offline');
 }

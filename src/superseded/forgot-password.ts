@@ -9,7 +9,7 @@ import { showLogin } from '../service/session/logout';
 import { tracker } from '../service/wire/analytics';
 import { ajaxErrorCall } from '../service/wire/errors';
 import { hr } from '../service/wire/frames';
-import type { RequestError } from '../service/wire/http';
+import { isRefusal, type RequestError } from '../service/wire/http';
 import { ContentLayout } from '../shell/content-layout';
 
 class ForgotPasswordView extends View {
@@ -40,9 +40,10 @@ class ForgotPasswordView extends View {
   }
 }
 
-function tellFailure({ status, textStatus, reason }: RequestError): void {
+function tellFailure(error: RequestError): void {
+  const { status, textStatus, reason } = error;
   const noData = 'No data found. Please contact with administrator.';
-  if (reason !== undefined) showAlert({ text: reason || noData }, {}, reason ? 'sorry' : 'alert');
+  if (isRefusal(error)) showAlert({ text: reason || noData }, {}, reason ? 'sorry' : 'alert');
   else if (status === 404 || status === 500) ajaxErrorCall();
   else showAlert(status === 408 || textStatus === 'timeout' ? 'reqTimedOut' : 'servicefail');
 }

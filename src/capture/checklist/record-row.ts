@@ -4,6 +4,7 @@ import { messages, type SubjectKey } from '../../config/messages';
 import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
 import { attempt } from '../../service/wire/attempt';
 import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
+import { isRefusal } from '../../service/wire/http';
 
 export interface RowRecord {
   /** Includes the files that the row already had. */
@@ -44,9 +45,9 @@ export async function recordRow(
     screen.record(entry, record, { ...optionsFor(screen), failed }),
   );
   if (reply) return undefined;
-  if (error?.reason !== undefined && !error.isUncertain)
-    return error.reason || messages.subject[screen.rejection];
-  if (!error?.isUncertain) return noAnswer();
+  if (!error?.isUncertain) {
+    return isRefusal(error) ? error.reason || messages.subject[screen.rejection] : noAnswer();
+  }
   // The reply was lost, so the list shows whether the row was recorded.
   const listed = findRow(await screen.fetchList(optionsFor(screen)), entry.DocId);
   if (listed && isUpToDate(listed, record)) return undefined;

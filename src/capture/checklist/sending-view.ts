@@ -237,7 +237,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
     if (first && !closed) {
       const text = problems.map(({ name, reason }) => `${embed(name)}: ${reason}`).join('\n');
       const title = problems.every(({ isQuestion }) => isQuestion) ? 'alert' : 'failed';
-      showAlert({ text }, { callBack: () => this.goTo(first.row), keepPopup: true }, title);
+      showAlert({ text }, { callBack: () => this.goTo(first.row) }, title);
     }
     outbox.reportFailures();
     return !first;

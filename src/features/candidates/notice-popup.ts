@@ -73,17 +73,13 @@ class NoticePopup extends LiveView<NoticeOptions> {
 
   #send = async (): Promise<void> => {
     const { notice } = this.options;
-    const keepPopup = true;
     if (!notice.text.trim()) {
       this.find('.sms_content_h')?.focus();
-      return void showAlert('smsFieldBlank', { keepPopup });
+      return void showAlert('smsFieldBlank');
     }
     if (countUnreachable(notice) === notice.people.length)
-      return void showAlert(
-        { text: translateText('None of these candidates can be reached this way.') },
-        { keepPopup },
-      );
-    if (!isOnline()) return void showAlert('netErr', { keepPopup });
+      return void showAlert({ text: translateText('None of these candidates can be reached this way.') });
+    if (!isOnline()) return void showAlert('netErr');
     const { left } = notice;
     // Also shown between the requests, where a second tap would send the message again.
     const loader = showLoader();
@@ -91,11 +87,11 @@ class NoticePopup extends LiveView<NoticeOptions> {
     const hasChanged = notice.left !== left;
     const result = isRefreshed && !hasChanged && !this.closed ? await send(notice) : undefined;
     loader.close();
-    if (hasChanged) return void showAlert({ text: leftText(notice) }, { keepPopup });
+    if (hasChanged) return void showAlert({ text: leftText(notice) });
     if (!result) return;
     if (result.unconfirmed.length) {
       const text = translateText(unconfirmed[result.unconfirmed.join()] ?? '');
-      return void showAlert({ text: [text, result.reason].filter(Boolean).join('\n') }, { keepPopup });
+      return void showAlert({ text: [text, result.reason].filter(Boolean).join('\n') });
     }
     Object.assign(notice, newNotice());
     this.options.sent();

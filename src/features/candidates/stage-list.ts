@@ -10,7 +10,6 @@ import type { CandidateListRow } from '../../contracts/candidates';
 import { stages } from '../../contracts/stages';
 import { icon } from '../../screen/icon';
 import type { Markup } from '../../screen/view';
-import { alertsOverPopup } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import { CandidateList } from './candidate-list';
 import { columns } from './columns';
@@ -105,7 +104,7 @@ class StageList extends CandidateList {
     this.#draft.keep();
     this.#popup = showPopup('sendNotificationPopupView', {
       notice,
-      refresh: () => this.load(alertsOverPopup),
+      refresh: () => this.load(),
       sent: () => this.#draft.drop(),
     });
   };

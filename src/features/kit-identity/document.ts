@@ -15,7 +15,7 @@ import { storedDate } from '../../kit/dates';
 import type { Field } from '../../kit/field';
 import type { Hooks, Kind } from '../../kit/kind';
 import { listIn } from '../../kit/replies';
-import { type CallOptions, classic } from '../../service/wire/frames';
+import { classic } from '../../service/wire/frames';
 import { loadProofs } from './proofs';
 
 type DocumentKind = Kind<IdentityDocumentUpdate, IdentityDocument>;
@@ -42,12 +42,6 @@ interface Details extends Pick<DocumentKind, 'hooks' | 'checks' | 'modes' | 'rem
   lines(row: IdentityDocument): readonly CardLine[];
 }
 
-/** The reply to a saved Aadhaar number may not say "Success": the form looks for the number before it reports a refusal. */
-const unlessOnFile = (call: CallOptions): CallOptions => ({
-  ...call,
-  failed: (error) => call.failed?.({ ...error, isUncertain: true }),
-});
-
 export function documentKind(
   code: string,
   type: DocumentType,
@@ -62,12 +56,9 @@ export function documentKind(
     fields: request.map((send) => ({ send, ...(answers[send] ?? { value: always[send] ?? '' }) })),
     list: { emptyText: 'Nothing on file yet.', heading, lines, opensFormWhenEmpty: true },
     load: listIn(loadProofs, type),
-    save: (update, call) =>
-      classic(
-        'AddUpdateCandidateOtherIndentityDetails',
-        update,
-        type === 'AADHARCARD' ? unlessOnFile(call) : call,
-      ),
+    save: (update, call) => classic('AddUpdateCandidateOtherIndentityDetails', update, call),
+    // The reply to a saved Aadhaar number may not say "Success".
+    ...(type === 'AADHARCARD' && { mayBeSaved: () => true }),
   };
 }
 

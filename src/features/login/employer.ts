@@ -22,7 +22,7 @@ import { ensureClock } from '../../service/wire/clock';
 import { requestIv } from '../../service/wire/envelope';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { hr, inBackground } from '../../service/wire/frames';
-import type { RequestError } from '../../service/wire/http';
+import { isRefusal, type RequestError } from '../../service/wire/http';
 import { encryptPassword } from '../../service/wire/password';
 import { setServerUrl } from '../../service/wire/servers';
 import { generateMicroServiceToken, inAdvance } from '../../service/wire/token';
@@ -104,7 +104,7 @@ async function login(view: LoginView, typed: Credentials): Promise<EmployerLogin
   );
   if (!error) return reply;
   // If the device's date was wrong and the servers' time came late, the service could not decrypt the password.
-  if (error.reason !== undefined) await ensureClock();
+  if (isRefusal(error)) await ensureClock();
   if (requestIv() !== sentWith) return login(view, typed);
   tellFailure(error);
 }
@@ -115,7 +115,7 @@ export const loginFault = (reason: string): string =>
   reason.replace(advice, '') || 'Please check your login details and try again.';
 
 function tellFailure(error: RequestError): void {
-  if (error.reason === undefined) return ajaxErrorCall(error);
+  if (!isRefusal(error)) return ajaxErrorCall(error);
   const text = loginFault(error.reason);
   if ((error.responseJSON as EmployerLoginReply).Code === 10)
     tracker.event(sessionVars.currentPage ?? '', 'loginFail', `fail-Reason: ${text}`, 1);

@@ -18,9 +18,9 @@ import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, loggerAnalyticsAPICall, tracker } from '../../service/wire/analytics';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
-import type { RequestError } from '../../service/wire/http';
+import { isRefusal, type RequestError } from '../../service/wire/http';
 import { setServerUrl } from '../../service/wire/servers';
-import { codeRequest, codeVerification, keepCodePopup, startResendOtpTimer } from '../../shell/read-otp';
+import { codeRequest, codeVerification, startResendOtpTimer } from '../../shell/read-otp';
 import { validateSpecialChar } from './field-checks';
 import { fieldValue, markEmptyFields } from './fields';
 import { beginCandidateSession, getApplicantInfoMser } from './session-set-up';
@@ -86,14 +86,14 @@ export async function generateOtp(view: View): Promise<void> {
 }
 
 function tellRefusal(error: RequestError): void {
-  if (error.reason === undefined) return ajaxErrorCall(undefined, keepCodePopup);
+  if (!isRefusal(error)) return ajaxErrorCall();
   const reply = error.responseJSON as Reply<'generate_OTP'>;
   if (!reply.DataList?.length) {
     report('Generate OTP Error', reply.Message || 'Generate OTP no data available.');
   }
   const { alert, logout } = otpRefusal(reply, settings.server_name) ?? {};
-  if (alert) showAlert(alert, logout ? { callBack: () => void endSession(error.reason) } : keepCodePopup);
-  else ajaxErrorCall(error, keepCodePopup);
+  if (alert) showAlert(alert, logout ? { callBack: () => void endSession(error.reason) } : {});
+  else ajaxErrorCall(error);
 }
 
 export function openCodePopup(popup = 'readOtpView'): void {
@@ -125,9 +125,9 @@ export async function submitOtp(popup: View, VerificationCode: string): Promise<
 /** Without a row, the reply says in its message whether the code was wrong. */
 function tellWrongCode(popup: View, error: RequestError): void {
   const { DataList, Message } = Object(error.responseJSON) as Reply<'verify_OTP'>;
-  const hasNoRow = error.reason !== undefined && !DataList?.length;
+  const hasNoRow = isRefusal(error) && !DataList?.length;
   if (hasNoRow) report('Verify OTP Error', Message || 'Verify otp no data available.');
-  if (hasNoRow && Message !== 'Not a validate OTP') ajaxErrorCall(error, keepCodePopup);
+  if (hasNoRow && Message !== 'Not a validate OTP') ajaxErrorCall(error);
   else codeVerification(popup).failed(error);
 }
 

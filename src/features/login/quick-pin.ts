@@ -10,6 +10,7 @@ import { inputValue } from '../../screen/dom';
 import type { View } from '../../screen/view';
 import { getDeviceInformation } from '../../service/wire/analytics';
 import { micro } from '../../service/wire/frames';
+import { isRefusal } from '../../service/wire/http';
 import { setServerUrl } from '../../service/wire/servers';
 import { fieldValue, markEmptyFields } from './fields';
 import { type PinEntry, pressedKey, showDots } from './pin-entry';
@@ -64,10 +65,10 @@ export async function loginWithQP(view: View, pin: PinEntry): Promise<void> {
     {
       view,
       offline: () => showAlert('netErr'),
-      failed({ reason }) {
-        if (reason === undefined) return void showAlert('somethingwentwrong');
+      failed(error) {
+        if (!isRefusal(error)) return void showAlert('somethingwentwrong');
         pin.reject();
-        showAlert(reason ? { text: reason } : 'qpLoginFail');
+        showAlert(error.reason ? { text: error.reason } : 'qpLoginFail');
       },
     },
   );

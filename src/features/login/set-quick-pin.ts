@@ -17,7 +17,7 @@ import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
 import { endPreviousSession } from '../../service/session/changeover';
 import { micro } from '../../service/wire/frames';
-import type { RequestError } from '../../service/wire/http';
+import { isRefusal, type RequestError } from '../../service/wire/http';
 import { setServerUrl } from '../../service/wire/servers';
 import { ContentLayout } from '../../shell/content-layout';
 import logo from '../../shell/logo.svg?raw';
@@ -207,7 +207,7 @@ export class QuickPinView extends View<Partial<Proof>> {
 
   #tellFailure(error: RequestError): void {
     if (!error.status) return alertLostReply();
-    if (error.reason === undefined) return codeRequest.failed(error);
+    if (!isRefusal(error)) return codeRequest.failed(error);
     this.render();
     showAlert(error.reason ? { text: error.reason } : 'qpSetFail');
   }

@@ -27,27 +27,32 @@ const login = (): Login => ({
 
 /** Each form has its own instance, which remembers a request whose reply was lost. */
 export class Importing {
-  #unanswered?: string;
+  #unanswered?: NewCandidate;
 
   constructor(private readonly kyc?: KycRecord) {}
 
   /** Returns `undefined` if an error has been shown. */
   async run(candidate: NewCandidate, call: CallOptions): Promise<Imported | undefined> {
-    const text = JSON.stringify(candidate);
-    const imported = text === this.#unanswered && (await findOnRoster(candidate));
+    const before = this.#unanswered;
+    const isRepeated = JSON.stringify(before) === JSON.stringify(candidate);
+    const imported = isRepeated && (await findOnRoster(candidate));
     if (imported) return imported;
     const request = buildImportRequest(login(), candidate, this.kyc);
     const { reply, error } = await attempt((failed) =>
       classic('ImportCandidateData', request, { ...call, failed }),
     );
-    this.#unanswered = error?.isUncertain ? text : undefined;
+    const mayBeAdded = error && (error.isUncertain || personIn(before) === personIn(candidate));
+    this.#unanswered = mayBeAdded ? candidate : undefined;
     if (!error) return reply && readImportReply(reply);
-    const found = error.isUncertain ? await findOnRoster(candidate) : undefined;
+    const found = mayBeAdded ? await findOnRoster(candidate) : undefined;
     if (!found) return void call.failed?.(error);
     // The service knows the candidate from an earlier attempt, perhaps with other answers, or from a colleague.
     return error.reason ? { ...found, text: error.reason } : found;
   }
 }
+
+const personIn = (candidate?: NewCandidate): string =>
+  JSON.stringify([candidate?.FirstName, candidate?.LastName, candidate?.MobileNo]);
 
 async function findOnRoster(candidate: NewCandidate): Promise<Imported | undefined> {
   const search = {

@@ -17,7 +17,6 @@ import { candidate, onCandidateChange } from '../../service/candidate/record';
 import { isSalaryAsSeen } from '../../service/candidate/salary';
 import { dropAnswer, keepAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { alertsOverPopup, keepPopup } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import { lengthError, showError } from '../../shell/field-error';
 import { accept, type Decision, decisionRequest, discuss, maxRemarkLength, reject } from './decisions';
@@ -78,7 +77,7 @@ export class OfferDecisionView extends LiveView<DecisionOptions> {
   async getRejectReasons(): Promise<void> {
     this.isLoadingReasons = true;
     this.render();
-    const options = { view: this, loader: false, ...alertsOverPopup };
+    const options = { view: this, loader: false };
     const reply = await classic('getRejectionReason', {}, options);
     this.isLoadingReasons = false;
     this.reasons = reply && (reply.DataList ?? []);
@@ -99,7 +98,7 @@ export class OfferDecisionView extends LiveView<DecisionOptions> {
     if (decision === accept) await stillRefused(() => !candidate().joining);
     const fault = this.#check(decision);
     if (fault) {
-      showAlert(fault, keepPopup);
+      showAlert(fault);
       moveFocus(this.find('[aria-invalid]:not(:disabled)'));
       return;
     }
@@ -120,7 +119,7 @@ export class OfferDecisionView extends LiveView<DecisionOptions> {
   }
 
   async #send(request: OfferDecision): Promise<void> {
-    const answer = await recordAnswer(request, keepPopup);
+    const answer = await recordAnswer(request);
     if (!answer) return;
     this.closePopup();
     followAnswer(answer);

@@ -12,7 +12,6 @@ import { readJoiningDate } from '../../lib/joining-date';
 import type { View } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
 import { setAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
-import { alertsOverPopup, keepPopup } from '../../service/wire/errors';
 import { lengthError, showError } from '../../shell/field-error';
 import { type DayField, dayFault, today } from './date-field';
 import { maxRemarkLength } from './decisions';
@@ -156,7 +155,6 @@ export class TrainingForm {
     this.#showBatches([], isNeeded ? 'loading' : '');
     if (!isNeeded) return;
     const batches = await getTrainingDatesForLocation(joining, {
-      ...alertsOverPopup,
       view: this.view,
       loader: false,
     });
@@ -198,7 +196,7 @@ export class TrainingForm {
     if (!fault) return void this.#save();
     const field = this.view.find(`#${fault.field}`);
     if (field) showError(field, fault.text);
-    showAlert({ text: fault.text }, keepPopup);
+    showAlert({ text: fault.text });
     moveFocus(field);
   };
 

@@ -11,7 +11,7 @@ import { fetchRecordSilently } from '../../service/candidate/applicant-refresh';
 import { candidate, learn } from '../../service/candidate/record';
 import { isSalaryAsSeen } from '../../service/candidate/salary';
 import { attempt } from '../../service/wire/attempt';
-import { ajaxErrorCall, alertsOverPopup, keepPopup } from '../../service/wire/errors';
+import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 import type { ReleaseStatusReport } from './release-status';
@@ -67,9 +67,7 @@ export async function saveTraining(
     ? 'SaveOfferedWithTrainingDetailsNew'
     : 'SaveOfferedWithTrainingDetails';
   const request = trainingRequest(answers);
-  const { reply, error } = await attempt((failed) =>
-    classic(operation, request, { ...alertsOverPopup, failed }),
-  );
+  const { reply, error } = await attempt((failed) => classic(operation, request, { failed }));
   if (!error && !reply) return;
   if (error && !(await isSaved(answers, before, error))) return;
   const rows = (error ? expectedRows(answers) : reply?.DataList) ?? [];
@@ -93,8 +91,8 @@ async function isSaved(answers: TrainingAnswers, before: string, error: RequestE
   if (isAnswered && recordedAnswer() !== before) return true;
   const isSameDay =
     isDateOpen(answers) || record?.joining?.date.toDateString() === answers.joining?.toDateString();
-  if (isAnswered && isSameDay) showAlert({ text: translateText(uncertain) }, keepPopup);
-  else ajaxErrorCall(error, keepPopup);
+  if (isAnswered && isSameDay) showAlert({ text: translateText(uncertain) });
+  else ajaxErrorCall(error);
   return false;
 }
 

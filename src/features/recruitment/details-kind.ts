@@ -19,7 +19,7 @@ import {
   validateAgeis18Years,
 } from '../../lib/validators';
 import type { CallOptions } from '../../service/wire/frames';
-import type { RequestError } from '../../service/wire/http';
+import { isRefusal } from '../../service/wire/http';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import { openSessionFrom } from './applicant';
 import { mobileFault } from './contact';
@@ -53,6 +53,10 @@ export function detailsKind(details: readonly Detail[]): KindInMode {
     },
     load,
     save: (update, call) => save(details, update, call),
+    // Finding the details stored is not enough without a session, which only a reply opens, or if the attributes have
+    // changed, which cannot be read.
+    mayBeSaved: (error) =>
+      !!error.isUncertain && (isLoggedIn() ? !hasUnsavedAttributes() : !isRefusal(error)),
     savedText: ({ message }: SavedApplicant) => message,
     rejection: 'failedSaveInformation',
     changed: updateDependents,
@@ -132,12 +136,6 @@ const toAttribute = ({ unitId, value }: ChosenValue): ChosenAttribute => ({
 
 async function save(details: readonly Detail[], update: AnyRecord, call: CallOptions) {
   const attributes = sessionVars.mRecruitment?.candidateApplicationData?.prevSelectedValues ?? [];
-  // Finding the details stored is not enough without a session, which only a reply opens, or if the attributes have
-  // changed, which cannot be read.
-  const failed = (error: RequestError) => {
-    if (isLoggedIn() ? hasUnsavedAttributes() : error.reason !== undefined) error.isUncertain = false;
-    call.failed?.(error);
-  };
   const reply = await recruitmentCall(
     'SaveCandidatePersonalInfo',
     {
@@ -146,7 +144,7 @@ async function save(details: readonly Detail[], update: AnyRecord, call: CallOpt
       candidateAttributes: attributes.map(toAttribute),
       obApplicantId: applicantId(),
     },
-    { ...call, failed },
+    call,
   );
   if (!reply?.data) return undefined;
   openSessionFrom(reply.data);

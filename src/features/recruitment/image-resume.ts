@@ -121,10 +121,7 @@ class ImageResumeView extends LiveView<ImageResumeOptions> {
     const fresh = picked.filter((file) => !this.#pages.some((known) => isSame(known.file, file)));
     this.#setPages([...this.#pages, ...fresh.map(pageOf)]);
     if (fresh.length < picked.length)
-      showAlert(
-        { text: translateText('Please select a different file because this file already exists.') },
-        { keepPopup: true },
-      );
+      showAlert({ text: translateText('Please select a different file because this file already exists.') });
   }
 
   removeImage(gone: Page): void {
@@ -140,17 +137,14 @@ class ImageResumeView extends LiveView<ImageResumeOptions> {
 
   async createPdfAndUpload(): Promise<void> {
     if (!this.#pages.length)
-      return void showAlert(
-        { text: translateText('Please upload some images then select submit.') },
-        { keepPopup: true },
-      );
+      return void showAlert({ text: translateText('Please upload some images then select submit.') });
     const loader = showLoader();
     const files = this.#pages.map(({ file }) => file);
     const pdf = await picturesToPdf(files, { name: imageResumeName, maxSize }).catch(() => 'failed' as const);
     loader.close();
     if (this.closed) return;
-    if (pdf === 'failed') return void showAlert('techError', { keepPopup: true });
-    if (!pdf) return void showAlert('fileSize', { keepPopup: true });
+    if (pdf === 'failed') return void showAlert('techError');
+    if (!pdf) return void showAlert('fileSize');
     this.options.onCreated(pdf);
     this.#setPages([]);
     closePopupView(this);

@@ -7,6 +7,7 @@ import type { Id } from '../../lib/ids';
 import type { View } from '../../screen/view';
 import { attempt } from '../../service/wire/attempt';
 import { withoutAlerts } from '../../service/wire/frames';
+import { isRefusal } from '../../service/wire/http';
 import {
   applicantId,
   currentJob,
@@ -61,7 +62,7 @@ export class QuizAnswers {
     if (view.closed || (!reply && !error)) return undefined;
     if (!error) return { isSaved: true, text: reply?.data?.message };
     if (error.isUncertain && (await this.#areSaved())) return { isSaved: true };
-    if (error.reason !== undefined) return { isSaved: false, text: error.reason };
+    if (isRefusal(error)) return { isSaved: false, text: error.reason };
     showAlert('somethingwentwrong');
     return undefined;
   }

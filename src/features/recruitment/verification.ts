@@ -20,7 +20,7 @@ import { PageLayout } from '../../screen/layout';
 import type { Markup, View } from '../../screen/view';
 import { playerId } from '../../service/phone/push';
 import { isCodeValid, saveApplication } from '../../service/session/saved-application';
-import type { RequestError } from '../../service/wire/http';
+import { isRefusal, type RequestError } from '../../service/wire/http';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import {
   codeRequest,
@@ -211,8 +211,8 @@ export class CandidateVerificationLayout extends PageLayout {
 const openApplication = () => navigate('candidateApplication', { replace: true });
 
 function tellNotSent(popup: View, error: RequestError): void {
-  if (error.reason === undefined) codeRequest.failed(error);
-  else markNotSent(popup, error.reason);
+  if (isRefusal(error)) markNotSent(popup, error.reason);
+  else codeRequest.failed(error);
 }
 
 function openCodePopup(): void {

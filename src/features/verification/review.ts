@@ -11,7 +11,6 @@ import { Emitter } from '../../screen/emitter';
 import { fetchChecklist } from '../../service/candidate/checklist';
 import { unsentStore } from '../../service/session/unsent';
 import { attempt } from '../../service/wire/attempt';
-import { alertsOverPopup } from '../../service/wire/errors';
 import { type CallOptions, classic, dataOf, inBackground } from '../../service/wire/frames';
 
 export type Decision = 'Verified' | 'Rejected';
@@ -102,7 +101,7 @@ export class Review extends Emitter {
    * unknowingly. If the reply is lost, they are loaded again to find out whether the decision was saved.
    */
   async #decide(document: ReviewedDocument, decision: Decision): Promise<void> {
-    if (!(await this.#loadDocuments({ view: this.view, ...alertsOverPopup }))) return;
+    if (!(await this.#loadDocuments({ view: this.view }))) return;
     const remark = this.pendingRemark(document);
     const current = this.documents?.find(({ id }) => id === document.id);
     // By a colleague, or by an earlier attempt without a reply.
@@ -112,7 +111,7 @@ export class Review extends Emitter {
       return this.#showDecision(document, decision, remark);
     if (!current || !isSame(current, document)) {
       void this.#loadRemarks();
-      return void showAlert({ text: translateText(hasChanged) }, { keepPopup: true });
+      return void showAlert({ text: translateText(hasChanged) });
     }
     const request = {
       ApplicantID: String(this.candidate.ApplicantID),
@@ -122,9 +121,7 @@ export class Review extends Emitter {
     const hasRemark = () => !!remark && this.lastRemark(document) === remark;
     const hadRemark = hasRemark();
     // Not bound to the view: the reply still has to clear the pending remark if HR has left the screen.
-    const { reply, error } = await attempt((failed) =>
-      classic(operations[decision], request, { ...alertsOverPopup, failed }),
-    );
+    const { reply, error } = await attempt((failed) => classic(operations[decision], request, { failed }));
     if (!reply && !error) return;
     if (error && (await this.load(inBackground))) await this.#remarksRequest;
     const now = this.documents?.find(({ id }) => id === document.id)?.status;
@@ -134,7 +131,7 @@ export class Review extends Emitter {
       const reason = error?.reason || translateText(messages.subject.somethingwentwrong);
       // HR may be looking at another candidate's documents by now.
       const prefix = this.view?.closed ? `${listText([this.candidate.CandidateName, document.name])}: ` : '';
-      return void showAlert({ text: prefix + reason }, { keepPopup: true });
+      return void showAlert({ text: prefix + reason });
     }
     this.#showDecision(document, decision, remark);
   }

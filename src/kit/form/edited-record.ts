@@ -1,8 +1,7 @@
 // The record that a form is editing, and how it is saved: read it again, compare, and only then send.
 import { networkError } from '../../app/notices';
-import { attempt } from '../../service/wire/attempt';
+import { attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { withoutAlerts } from '../../service/wire/frames';
 import { rememberRecord } from '../../service/wire/remember-record';
 import type { AnyRecord } from '../field';
 import { idOf, type KindInMode, recordIn, sentId } from '../kind';
@@ -93,8 +92,9 @@ export class EditedRecord {
     if (reply) return { text: kind.savedText?.(reply) };
     if (!error) return undefined;
     // Without an answer, it may still arrive: the next save looks for it again.
-    if (!error.isUncertain) this.#keepSent(undefined);
-    const rows = error.isUncertain ? await loadRows(kind, withoutAlerts) : undefined;
+    const mayBeSaved = kind.mayBeSaved?.(error) ?? error.isUncertain;
+    if (!mayBeSaved) this.#keepSent(undefined);
+    const rows = mayBeSaved ? await lookUp(error, (call) => loadRows(kind, call)) : undefined;
     if (rows && findSaved(kind, this.#draft, sent, rows)) return {};
     ajaxErrorCall(error, {}, kind.rejection ?? 'saveInformationFail');
     return undefined;

@@ -179,7 +179,7 @@ export abstract class EditForm extends View<FormOptions> {
       const isNew = this.record.id === '0';
       const now = await this.record.refresh();
       // Somebody who leaves right after "Save" must not believe that it was saved.
-      if (this.closed && now) showAlert({ text: 'You have unsaved changes.' }, { keepPopup: true });
+      if (this.closed && now) showAlert({ text: 'You have unsaved changes.' });
       if (this.closed) return;
       if (!now) return this.#showNote();
       if (now.isSaved) return this.#onSaved();

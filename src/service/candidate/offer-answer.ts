@@ -1,7 +1,6 @@
 // Sends a candidate's answer to the offer, then opens the next screen. If the response is lost, the record is checked
 // before an error is shown.
 import { showAlert } from '../../app/notices';
-import type { PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import type { OfferDecision } from '../../contracts/offer';
@@ -47,18 +46,12 @@ function answerIn({ IsReject, IsDiscuss }: OfferDecision): OfferAnswer {
   return IsDiscuss ? 'Discussed' : 'Accepted';
 }
 
-/** Resolves with the recorded answer, or with nothing once a failure has been shown. `options` are for its alert. */
-export async function recordAnswer(
-  request: OfferDecision,
-  options: PopupOptions = {},
-): Promise<OfferAnswer | undefined> {
+/** Resolves with the recorded answer, or with nothing once a failure has been shown. */
+export async function recordAnswer(request: OfferDecision): Promise<OfferAnswer | undefined> {
   const requested = answerIn(request);
   if (requested === 'Accepted' && !(await isSalaryAsSeen())) return undefined;
-  const offline = () => void showAlert('networkError', options);
-  const { reply, error } = await attempt((failed) =>
-    classic('SaveOfferedDetails', request, { offline, failed }),
-  );
-  if (error) return checkRecord(requested, error, options);
+  const { reply, error } = await attempt((failed) => classic('SaveOfferedDetails', request, { failed }));
+  if (error) return checkRecord(requested, error);
   if (!reply) return undefined;
   learn({ offerStatus: requested });
   return requested;
@@ -68,15 +61,11 @@ export async function recordAnswer(
  * The offer may have been answered by this request, by an earlier one, or on another device with another answer.
  * Candidates who have asked to discuss it can still accept or reject it.
  */
-async function checkRecord(
-  requested: OfferAnswer,
-  error: RequestError,
-  options: PopupOptions,
-): Promise<OfferAnswer | undefined> {
+async function checkRecord(requested: OfferAnswer, error: RequestError): Promise<OfferAnswer | undefined> {
   const decided = (await fetchRecordSilently())?.offerStatus;
   if (decided === requested) return requested;
   if (decided === 'Accepted' || decided === 'Rejected') return showDecided(decided);
-  ajaxErrorCall(error, options);
+  ajaxErrorCall(error);
   return undefined;
 }
 
@@ -88,7 +77,7 @@ const decidedTexts = {
 /** Waits until the user has read that the offer was answered before. */
 async function showDecided(decided: keyof typeof decidedTexts): Promise<OfferAnswer | undefined> {
   await new Promise<void>((read) => {
-    showAlert({ text: translateText(decidedTexts[decided]) }, { keepPopup: true, callBack: () => read() });
+    showAlert({ text: translateText(decidedTexts[decided]) }, { callBack: () => read() });
   });
   if (decided !== 'Rejected') return decided;
   void endSession();

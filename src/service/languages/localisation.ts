@@ -66,7 +66,7 @@ async function fetchLanguageMaster(loader: boolean): Promise<void> {
     { appID: String(constants.appID), ...thisDevice() },
     {
       loader,
-      offline: () => showAlert('networkError', { keepPopup: true }, 'ohSnapTitle'),
+      offline: () => showAlert('networkError', {}, 'ohSnapTitle'),
       failed: (error) => console.error('ERROR: LANGUAGE MASTER: ', error.status),
     },
   );

@@ -28,7 +28,7 @@ export function explainRefusal(): undefined {
       ? 'You can allow it in your phone’s settings, under this app’s permissions.'
       : 'You can allow it in your browser, next to the address of this page.',
   ];
-  showAlert({ text: texts.map((text) => translateText(text)).join(' ') }, { keepPopup: true });
+  showAlert({ text: texts.map((text) => translateText(text)).join(' ') });
 }
 
 export const isRefusal = (reason: unknown): boolean => /permi|access|denied/i.test(String(reason));

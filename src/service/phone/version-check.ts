@@ -61,7 +61,7 @@ export async function getVersionInfoAndMsg(): Promise<void> {
   if (!published) return;
   const upgrade = published.blockingNotice ?? updates[await compare(published.version)];
   if (upgrade) showPopup('upgradeApp', { ...upgrade });
-  if (published.message) showAlert({ text: published.message }, { keepPopup: true });
+  if (published.message) showAlert({ text: published.message });
 }
 
 /** The service replies in a current and an older format. */

@@ -1,10 +1,10 @@
 // For callers that handle failed requests themselves.
 import type { RequestError } from './http';
-import type { withoutAlerts } from './run-request';
+import { type CallOptions, withoutAlerts } from './run-request';
 
 /**
- * For requests that change something. If `error.isUncertain`, the change may have been saved, so callers check the record
- * before they report the error. `send` passes `failed` to its request as an option.
+ * For requests that change something. If `error.isUncertain`, the change may have been saved, so callers `lookUp` the
+ * record before they report the error. `send` passes `failed` to its request as an option.
  */
 export async function attempt<R>(
   send: (failed: (error: RequestError) => void) => Promise<R>,
@@ -14,6 +14,20 @@ export async function attempt<R>(
     error = failure;
   });
   return { reply, error };
+}
+
+/**
+ * Finds out what has become of a change that has failed. Resolves to what `find` has read, or to nothing if that failed
+ * too. In this case, the alert for `error` says that the change may have been saved.
+ */
+export async function lookUp<Found>(
+  error: RequestError,
+  find: (call: CallOptions) => Promise<Found | undefined>,
+): Promise<Found | undefined> {
+  const found = await find({ ...withoutAlerts, isLookUp: true });
+  if (found === undefined) error.isUnknown = error.isUncertain;
+  else error.settle?.();
+  return found;
 }
 
 /** Shows no alerts. `send` passes `silent` to its request as options; being offline counts as a failure too. */

@@ -6,7 +6,7 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { deployment } from '../../config/deployment';
 import { messages, type SubjectKey } from '../../config/messages';
-import type { RequestError } from './http';
+import { isRefusal, type RequestError } from './http';
 
 const idleLimit = 600_000;
 
@@ -16,13 +16,16 @@ const alerts: Record<number, { text: SubjectKey; endsIdleSession?: boolean }> = 
   500: { text: 'interServErr', endsIdleSession: true },
 };
 
+const perhapsSaved = 'Your last change may not have been saved. Please check before you send it again.';
+
 /** `ownText` is shown for a refusal without a reason. */
 export function ajaxErrorCall(
-  error?: Pick<RequestError, 'status' | 'reason'>,
+  error?: Pick<RequestError, 'status' | 'reason' | 'isUnknown'>,
   options: PopupOptions = {},
   ownText: SubjectKey = 'somethingwentwrong',
 ): void {
-  if (error?.reason !== undefined) {
+  if (error?.isUnknown) return void showAlert({ text: translateText(perhapsSaved) }, options);
+  if (isRefusal(error)) {
     return void showAlert(error.reason ? { text: error.reason } : ownText, options);
   }
   const alert = error && alerts[error.status];
@@ -34,14 +37,6 @@ export function ajaxErrorCall(
     showAlert('internalServerError', { message, ...options });
   }
 }
-
-export const keepPopup = { keepPopup: true };
-
-/** For requests from a popup, which stays open with what was typed in it. */
-export const alertsOverPopup = {
-  offline: () => void showAlert('networkError', keepPopup),
-  failed: (error: Pick<RequestError, 'status' | 'reason'>) => ajaxErrorCall(error, keepPopup),
-};
 
 /** After ten minutes without a response, the session has probably expired on the servers too. */
 function endIdleSession(): void {

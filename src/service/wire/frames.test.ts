@@ -10,9 +10,12 @@ import { device } from '../../device/device';
 import { decryptRequestText } from '../../lib/ciphers';
 import { View } from '../../screen/view';
 import { tracker } from './analytics';
+import { attempt, lookUp } from './attempt';
 import { requestIv } from './envelope';
+import { ajaxErrorCall } from './errors';
 import { alertShown, isBusy, json, startService } from './fixture';
 import { classic, hr, micro } from './frames';
+import { refusal } from './run-request';
 
 const row = { DataList: [{ OfferLetterURL: 'https://files.example/1.pdf' }] };
 const maya = { ApplicantID: 1002, CandidateName: 'Maya' } as CandidateListRow;
@@ -192,6 +195,35 @@ test('the back key cancels a request that only reads, but not one that changes s
   const requested = { DataList: { RequestedOfferExtension: true } };
   for (const resolve of waiting) resolve(json(requested));
   expect(await change).toEqual(requested);
+});
+
+test('a lost reply casts doubt on refusals of the same record only, until its fate is known', async () => {
+  const refused = json({ DataList: [{ UpdateStatus: 'Filled' }], Message: 'Already on file' });
+  let answer = () => Promise.reject(new TypeError('Failed to fetch'));
+  startService(() => answer());
+  const move = (RequisitionID: string) =>
+    attempt((failed) => classic('UpdateApplicantStage', { RequisitionID } as never, { failed }));
+  expect((await move('1')).error).toMatchObject({ isUncertain: true });
+  answer = async () => refused.clone() as never;
+  expect((await move('2')).error).toMatchObject({ isUncertain: false, reason: 'Already on file' });
+  const { error } = await move('1');
+  expect(error?.isUncertain).toBe(true);
+  if (error) await lookUp(error, async () => 'found');
+  expect((await move('1')).error?.isUncertain).toBe(false);
+});
+
+test('finding out what has become of a change cannot be cancelled, and may fail, too', async () => {
+  const waiting: ((answer: Response) => void)[] = [];
+  startService(() => new Promise((resolve) => waiting.push(resolve)));
+  const error = { ...refusal(''), reason: undefined, isUncertain: true };
+  const found = lookUp(error, offerLetter);
+  leaveTopmostPopup();
+  expect(isBusy()).toBe(true);
+  await vi.waitFor(() => expect(waiting).toHaveLength(1));
+  waiting[0]?.(json({}, 500));
+  expect(await found).toBeUndefined();
+  ajaxErrorCall(error);
+  expect(alertShown()?.message).toContain('may not have been saved');
 });
 
 test('failure reports contain codes and field names, but no secrets or personal data', async () => {

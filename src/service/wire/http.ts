@@ -22,10 +22,19 @@ export interface RequestError extends FinishedRequest {
   reason?: string;
   /** The change may have been saved: there was no proper answer, now or when the same change was sent before. */
   isUncertain?: boolean;
+  /** Nor could it be found out afterwards, see `lookUp`. */
+  isUnknown?: boolean;
+  /** Call this when it is known what has become of the change, so that the next refusal counts. */
+  settle?(): void;
   textStatus: string;
   /** The reason phrase of the response. */
   errorThrown: string;
 }
+
+/** Whether the service has said no. Otherwise, there was no proper answer. */
+export const isRefusal = <Failure extends Pick<RequestError, 'reason'>>(
+  error?: Failure,
+): error is Failure & { reason: string } => error?.reason !== undefined;
 
 /** "text" for responses that may not be JSON. A web page is never an answer. */
 export type ReplyForm = 'json' | 'text';

@@ -18,10 +18,7 @@ export function rememberRecord() {
     },
     warn(reason?: string): void {
       if (!CandidateName || person !== currentPerson()) return;
-      showAlert(
-        { text: `${embed(CandidateName)}: ${translateText(reason || perhapsUnsaved)}` },
-        { keepPopup: true },
-      );
+      showAlert({ text: `${embed(CandidateName)}: ${translateText(reason || perhapsUnsaved)}` });
     },
   };
 }

@@ -11,7 +11,7 @@ import { refusalIn } from './check-reply';
 import { ensureClock } from './clock';
 import { communication, type RequestError, type RequestOptions } from './communication';
 import { ajaxErrorCall } from './errors';
-import { isLost } from './http';
+import { isLost, isRefusal } from './http';
 import { normaliseReply } from './normalise-reply';
 import { rememberRecord } from './remember-record';
 import { addressOf } from './servers';
@@ -22,6 +22,8 @@ export interface CallOptions {
   loader?: boolean;
   /** The view that sends the request. Once it is closed, the reply is ignored, and a read is cancelled. */
   view?: Pick<View, 'closed'> & Partial<Pick<View, 'onceClosed'>>;
+  /** Finds out what has become of a change, see `lookUp`. Like the change, it cannot be cancelled. */
+  isLookUp?: boolean;
   /** Replace the usual alerts. */
   offline?: () => void;
   failed?: (error: RequestError) => void;
@@ -31,7 +33,7 @@ export interface CallOptions {
   doneLate?: () => void;
 }
 
-/** For requests whose failure does not matter to the user. */
+/** For requests whose failure does not matter to the user. Nothing may be decided because there was no reply. */
 export const withoutAlerts = { offline: () => {}, failed: () => {} } satisfies CallOptions;
 
 /** For requests that the user does not know about. */
@@ -56,7 +58,7 @@ export async function runRequest<R>(
   const record = rememberRecord();
   const { signal, ...abort } = abortable();
   const isRead = isReadOnly(name, request);
-  const cancel = isRead ? abort.cancel : undefined;
+  const cancel = isRead && !options.isLookUp ? abort.cancel : undefined;
   if (cancel) options.view?.onceClosed?.(cancel);
   const loader = options.loader === false ? undefined : showLoader(cancel);
   const first = await Promise.race([sendRequest(signal), abort.cancelled]);
@@ -66,7 +68,7 @@ export async function runRequest<R>(
   loader?.close();
   if (!answer) return undefined;
   const error = answer.error ?? refusalOf(name, request, answer.reply);
-  if (!isRead) markUncertain(`${requestOwner} ${name}`, error);
+  if (!isRead) markUncertain(`${requestOwner} ${name} ${contentOf(request)}`, error);
   if (requestOwner !== owner()) {
     if (!error) options.doneLate?.();
     // Only reports changes that the user has waited for. The next request shows that the session has expired.
@@ -105,10 +107,15 @@ export const refusal = (reason: string, responseJSON?: unknown): RequestError =>
 const unanswered = new Set<string>();
 
 function markUncertain(change: string, error?: RequestError): void {
-  if (!error) unanswered.delete(change);
-  else if (error.reason === undefined) unanswered.add(change);
-  if (error) error.isUncertain = unanswered.has(change);
+  if (!error) return void unanswered.delete(change);
+  if (!isRefusal(error)) unanswered.add(change);
+  error.isUncertain = unanswered.has(change);
+  error.settle = () => unanswered.delete(change);
 }
+
+/** Another record has other content, so that its refusal is not taken for a repetition. */
+const contentOf = (request: object): string =>
+  JSON.stringify(request, (_, value) => (value instanceof File ? [value.name, value.size] : value));
 
 export interface Sending extends Pick<RequestOptions, 'beforeSend' | 'dataType' | 'progress' | 'signal'> {
   method?: 'GET' | 'POST';

@@ -44,14 +44,11 @@ test('"Okay" closes the alert before calling the callback, so that a popup opene
   expect(isOpen(first)).toBe(true);
 });
 
-test.each([
-  [undefined, false],
-  [true, true],
-])('closing an alert with keepPopup %s leaves the dialog below open: %s', (keepPopup, stays) => {
+test('closing an alert leaves the dialog below open', () => {
   showPopup('dialog');
-  showAlert('fileSize', { keepPopup });
+  showAlert('fileSize');
   secondPopupsClose();
-  expect(isOpen(first)).toBe(stays);
+  expect(isOpen(first)).toBe(true);
 });
 
 test('"Yes" keeps a loader or alert that the callback opens', () => {
@@ -77,7 +74,7 @@ test('the loader stays until the last request has finished, and waits behind an 
 });
 
 test('an alert without a button stays until its cause is gone, and the next one waits behind it', () => {
-  const offline = showAlert('checkInternetConn', { closebutton: false, keepPopup: true });
+  const offline = showAlert('checkInternetConn', { closebutton: false });
   showAlert('techError');
   secondPopupsClose();
   expect(text()).toContain('internet connection');

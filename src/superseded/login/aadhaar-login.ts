@@ -18,7 +18,7 @@ import { encryptLocalStorage } from '../../service/session/storage';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
-import { codeRequest, keepCodePopup, otpFlows, ReadOtpView } from '../../shell/read-otp';
+import { codeRequest, otpFlows, ReadOtpView } from '../../shell/read-otp';
 import { getApplicantInfo, getApplicantInfoWithOtp, SaveAuthenticationDetails } from './applicant-info';
 import { setServerUrl, setServerUrl_EmployerLogin } from './servers';
 
@@ -43,7 +43,7 @@ export class EarlierLoginView extends LoginView {
 
   async generateAadhaarOtp(): Promise<void> {
     if (!storeIds(this)) return;
-    const failed = (error: RequestError) => ajaxErrorCall(error, keepCodePopup, 'AadhaarOTPFailed');
+    const failed = (error: RequestError) => ajaxErrorCall(error, {}, 'AadhaarOTPFailed');
     if (await classic('GenerateAadharOtp', {}, { view: this, ...codeRequest, failed }))
       openCodePopup('readAadhaarOtpView');
   }
@@ -63,7 +63,7 @@ async function verifyAadhaarOtp(popup: View, VerificationCode: string): Promise<
     {
       view: popup,
       ...codeRequest,
-      failed: (error) => ajaxErrorCall(error, keepCodePopup, 'OTPNotValid'),
+      failed: (error) => ajaxErrorCall(error, {}, 'OTPNotValid'),
     },
   );
   if (!reply) return;

@@ -101,7 +101,7 @@ class TransactionView extends View<PopupOptions & { selectedModel: TransactionRo
     // The servers append the number of files found.
     const path = reply.Table1?.replace('../../', '').replace(/, [01]$/, '');
     if (!path) {
-      showAlert('docNotFound', { keepPopup: true }, 'sorry');
+      showAlert('docNotFound', {}, 'sorry');
       return undefined;
     }
     const address = encodeURI(serviceAddress(settings.production_server, '_attachment_download', path));
