@@ -8,7 +8,6 @@ import { beforeRoute, loadPage } from '../app/pages';
 import { popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../app/popups';
 import { translateSecondaryText, translateText } from '../app/translation';
 import { decryptRequestText, encodeSHA1 } from '../lib/ciphers';
-import { encodeDecodeString, removeAllButLast } from '../lib/texts';
 import { getApplicantInfo } from '../service/candidate/applicant-info';
 import { checkStageIdAndRedirect } from '../service/candidate/landing';
 import { getMyChatRoomName } from '../service/chat/rooms';
@@ -48,9 +47,12 @@ import { generateMicroServiceToken } from '../service/wire/token';
 import { backButtonHandler } from '../shell/back-button';
 import { showFooter, showHeader, showMenu } from '../shell/frame';
 import { abortDatabaseConnections, dbController } from './chat-database/db-controller';
+import * as dates from './dates';
 import { events } from './events';
 import { native_helper, network } from './native-helper';
 import { getCities, getCitiesMrec, getStates, getStatesMrec } from './place-selects';
+import * as texts from './texts';
+import * as validators from './validators';
 
 const showWebMenu = () => changeMenu({ region: true });
 
@@ -125,8 +127,10 @@ const controller = {
 
   decryptData,
   encodeSHA1,
-  encodeDecodeString,
-  removeAllButLast,
+
+  ...dates,
+  ...texts,
+  ...validators,
 };
 
 function decryptData(text?: string, key?: string, iv?: string): string | false {

@@ -3,9 +3,10 @@ import { sessionVars } from '../app/session';
 import { constants } from '../config/constants';
 import { settings } from '../config/settings';
 import { type BrowserWindow, type CameraOptions, device } from '../device/device';
-import { changeDateFormat, changeDateFormatWithSplitter, getDayForDate } from '../lib/dates';
+import { changeDateFormat, changeDateFormatWithSplitter } from '../lib/dates';
 import { isWebAddress } from '../lib/texts';
 import { tracker } from '../service/wire/analytics';
+import { getDayForDate } from './dates';
 
 declare module '../app/session' {
   interface SessionVars {

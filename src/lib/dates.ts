@@ -47,7 +47,6 @@ const monthNames = [
   'November',
   'December',
 ];
-const dayNames = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
 
 export function getDateTime(
   timeStamp: DateLike | null | undefined,
@@ -141,11 +140,6 @@ export function convertActualDate(text: string): string {
   return year === undefined ? text : `${month}/${day}/${year}`;
 }
 
-/** dd/mm/yyyy to the format of `toDateString` (Fri Mar 05 2021). */
-export function convertDate(text: string): string {
-  return new Date(convertActualDate(text)).toDateString();
-}
-
 /** mm/dd/yyyy, or an empty string for an invalid date. */
 export function getFormattedDate(date: Date): string {
   return isDate(date)
@@ -160,11 +154,6 @@ export function getFormattedDateInHifen(date: Date): string {
     : '';
 }
 
-/** The name of the weekday of a dd/mm/yyyy date. */
-export function getDayForDate(text: string): string {
-  return dayNames[new Date(convertActualDate(text)).getDay()] ?? '';
-}
-
 /** Converts a text that starts with dd/mm/yyyy, optionally followed by a space and more, to yyyy-mm-dd. */
 export function changeDateFormat(text: string): string {
   return changeDateFormatWithSplitter(text, ' ', 0);
@@ -177,11 +166,6 @@ export function changeDateFormatWithSplitter(text: string, separator: string, pi
 
 // Functions that need the current time get it from their callers, who know the servers' clock.
 
-/** In years of 365.25 days, rounded down. */
-export function ageFromDOB(birth: DateLike, now: number): number {
-  return Math.floor((now - new Date(birth).getTime()) / 31_557_600_000);
-}
-
 /**
  * For a dd/mm/yyyy birth date: years, or months if younger than one year, or an empty string if younger than
  * one month.
@@ -192,15 +176,8 @@ export function getAgeFromDOB(text: string, now: number): number | '' {
   return years === 0 && months > 0 ? months : '';
 }
 
-/** For an mm/dd/yyyy birth date: "1 year", "5 months". */
-export function getAge(text: string, now: number): string {
-  const { years, months } = calendarAge(text, new Date(now));
-  const inWords = (count: number, unit: string) => `${count} ${unit}${count > 1 ? 's' : ''}`;
-  if (years > 0) return inWords(years, 'year');
-  return years === 0 && months > 0 ? inWords(months, 'month') : '';
-}
-
-function calendarAge(monthFirst: string, now: Date): { years: number; months: number } {
+/** For an mm/dd/yyyy birth date. Negative before it. */
+export function calendarAge(monthFirst: string, now: Date): { years: number; months: number } {
   const birth = new Date(monthFirst);
   const elapsed = (now.getFullYear() - birth.getFullYear()) * 12 + now.getMonth() - birth.getMonth();
   const months = now.getDate() < birth.getDate() ? elapsed - 1 : elapsed;
@@ -220,32 +197,8 @@ export function isDate(value: unknown): boolean {
   return !Number.isNaN(new Date(value as DateLike).getTime());
 }
 
-export function isValidRange(first: Date, last: Date): boolean {
-  return first <= last;
-}
-
 export function addDays(date: Date, days: number): Date {
   const moved = new Date(date);
   moved.setDate(moved.getDate() + days);
   return moved;
-}
-
-/** All dates from start to stop, inclusive. The first one is the start object itself. */
-export function getDates(start: Date, stop: Date): Date[] {
-  const dates: Date[] = [];
-  for (let date = start; date <= stop; date = addDays(date, 1)) dates.push(date);
-  return dates;
-}
-
-/** All dates of a range as new objects, or an empty list if the range is invalid. */
-export function betweenDate(start: DateLike, end: DateLike): Date[] {
-  const [first, last] = [new Date(start), new Date(end)];
-  if (isValidRange(first, last)) return getDates(first, last);
-  console.log('error occured!!!... Please Enter Valid Dates');
-  return [];
-}
-
-export function padZero(value: number | string): string | number {
-  const whole = Number.parseInt(String(value), 10);
-  return whole < 10 ? `0${whole}` : whole;
 }

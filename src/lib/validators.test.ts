@@ -1,23 +1,14 @@
 import { describe, expect, test } from 'vitest';
 import {
-  aadhaarValidation,
   accountNumbValidation,
   emailValidation,
-  facebookIdValidation,
   iBanNoValidation,
   ifscValidation,
-  linkedInIdValidation,
   nameValidation,
-  numberValidation,
   panCardValidation,
   passportNoValidation,
-  passportValidation,
-  specialCharValidation,
   textOnly,
-  textOnlyValidation,
   textValidation,
-  textValidationForFileUpload,
-  twitterIdValidation,
   validateAgeis18Years,
   webValidation,
 } from './validators';
@@ -26,20 +17,12 @@ const checks = {
   emailValidation,
   textValidation,
   nameValidation,
-  numberValidation,
   passportNoValidation,
   iBanNoValidation,
   ifscValidation,
   accountNumbValidation,
   panCardValidation,
-  aadhaarValidation,
   webValidation,
-  specialCharValidation,
-  textValidationForFileUpload,
-  linkedInIdValidation,
-  facebookIdValidation,
-  twitterIdValidation,
-  passportValidation,
 };
 
 const cases: Record<keyof typeof checks, { yes: string[]; no: string[] }> = {
@@ -55,7 +38,6 @@ const cases: Record<keyof typeof checks, { yes: string[]; no: string[] }> = {
   },
   textValidation: { yes: ['Asha Rao', 'Asha2', 'Ashá', '(A)'], no: ['Asha', "O'Neil-Rao", ''] },
   nameValidation: { yes: ['Asha Rao', "Anne-Marie D'Souza", 'K. R. D’Mello', ''], no: ['Asha2', 'Zoë'] },
-  numberValidation: { yes: ['9876543210'], no: ['98765 43210', '+919876543210', '', '٣'] },
   passportNoValidation: {
     yes: ['M1234567', '100', 'A'.repeat(20)],
     no: ['000', '00000000', 'A1', 'A'.repeat(21), 'M 1234567'],
@@ -76,27 +58,10 @@ const cases: Record<keyof typeof checks, { yes: string[]; no: string[] }> = {
     yes: ['ABCPE1234F', 'abcpe1234f', 'PAN: ABCPE1234F.'],
     no: ['ABCDE1234F', 'ABC,E1234F', 'ABCPE123F'],
   },
-  aadhaarValidation: { yes: ['123456789012'], no: ['12345678901', '1234567890123', '1234 5678 9012'] },
   webValidation: {
     yes: ['www.example.com', 'http://a', 'asha@a', 'see https://example.com/x'],
     no: ['example.com', 'http://', ''],
   },
-  specialCharValidation: { yes: ['Flat 4/B #2', '-'], no: ['', 'a,b', 'a(b)'] },
-  textValidationForFileUpload: { yes: ['a b', '../a', 'a.pdf'], no: ['Offer_letter-2', ''] },
-  linkedInIdValidation: {
-    yes: ['https://www.linkedin.com/in/asha'],
-    no: [
-      'http://www.linkedin.com/in/asha',
-      'https://www.linkedin.com.example.org/',
-      'https://wwwxlinkedin.com/',
-    ],
-  },
-  facebookIdValidation: {
-    yes: ['https://www.facebook.com/asha.rao', 'http://facebook.com/12345'],
-    no: ['facebook.com/asha', 'https://facebook.com/'],
-  },
-  twitterIdValidation: { yes: ['https://twitter.com/asha_rao'], no: ['@asha_rao', 'https://twitter.com/'] },
-  passportValidation: { yes: ['AB1234567', 'No. AB1234567'], no: ['A1234567', 'AB123456'] },
 };
 
 describe.each(Object.entries(cases))('%s', (name, { yes, no }) => {
@@ -118,11 +83,7 @@ describe('validateAgeis18Years', () => {
 });
 
 describe('text-only fields', () => {
-  const field = (value: string, id = 'City', type = 'txt', name?: string) => ({
-    id,
-    value,
-    dataset: { type, name },
-  });
+  const field = (value: string, id = 'City', type = 'txt') => ({ id, value, dataset: { type } });
 
   test.each([
     ['12 High Street', true],
@@ -139,20 +100,5 @@ describe('text-only fields', () => {
   test('ignores exempt fields, dates and missing lists', () => {
     expect(textOnly([field('12', 'AadharId'), field('12/03/2024', 'DateOfBirth', 'date')])).toBe(false);
     expect(textOnly(undefined)).toBe(false);
-  });
-
-  test('returns the name of the last invalid field that has one', () => {
-    const [street, city, unnamed] = [
-      field('1', 'Street', 'txt', 'Street'),
-      field('2', 'City', 'txt', 'City'),
-      field('3'),
-    ];
-    expect(textOnlyValidation([street, city, unnamed])).toEqual({ name: 'City' });
-    expect(textOnlyValidation([unnamed])).toBe(false);
-  });
-
-  test('accepts the elements of a form', () => {
-    document.body.innerHTML = '<input id="City" data-type="txt" data-name="City" value="4 Pune">';
-    expect(textOnlyValidation(document.querySelectorAll('input'))).toEqual({ name: 'City' });
   });
 });

@@ -1,9 +1,9 @@
 // Validation of user input. The caller shows the message. Most functions return true if the text is valid,
-// but textValidation and textValidationForFileUpload return true if it contains a forbidden character.
+// but textValidation returns true if it contains a forbidden character.
 
 type Check = (text: string) => boolean;
 
-const matches =
+export const matches =
   (pattern: RegExp): Check =>
   (text) =>
     pattern.test(text);
@@ -15,20 +15,11 @@ export const emailValidation = matches(
 export const textValidation = matches(/[^A-Za-z\n"$?.;/:|!=&%,'_*+-]/);
 /** Latin letters and the punctuation in names: D'Souza, Anne-Marie, K. R. */
 export const nameValidation = matches(/^[A-Za-z .'\u2019-]*$/);
-export const numberValidation = matches(/^[0-9]+$/);
 export const passportNoValidation = matches(/^(?!0+$)[A-Za-z0-9]{3,20}$/);
 /** Checks only the last eleven characters. */
 export const ifscValidation = matches(/[A-Za-z]{4}0[A-Za-z0-9]{6}$/);
 export const accountNumbValidation = matches(/^[0-9]{9,18}$/);
 export const panCardValidation = matches(/[A-Za-z]{3}[Pp][A-Za-z][0-9]{4}[A-Za-z]/);
-export const aadhaarValidation = matches(/^[0-9]{12}$/);
-export const specialCharValidation = matches(/^[A-Za-z0-9\s?=.*!@#$%^&_/-]+$/);
-/** True if the text is not a valid file name. */
-export const textValidationForFileUpload = matches(/[^A-Za-z0-9_-]/);
-export const passportValidation = matches(/[A-Za-z]{2}[0-9]{7}/);
-export const linkedInIdValidation = matches(/^https:\/\/[a-z]{2,3}\.linkedin\.com\/.*$/);
-export const facebookIdValidation = matches(/https?:\/\/(?:www\.)?facebook\.com\/[A-Za-z0-9.]+/);
-export const twitterIdValidation = matches(/https?:\/\/(?:www\.)?twitter\.com\/[A-Za-z0-9_]+/);
 
 const user = '[A-Za-z0-9_;:&=+$,-]+@';
 const host = '[A-Za-z0-9.-]+';
@@ -96,11 +87,4 @@ function breaksTextOnly({ id, value, dataset }: FormField): boolean {
 /** True if any text field starts with a number. */
 export function textOnly(fields?: Iterable<FormField> | null): boolean {
   return [...(fields ?? [])].some(breaksTextOnly);
-}
-
-/** Returns the display name of the last text field that starts with a number. */
-export function textOnlyValidation(fields?: Iterable<FormField> | null): { name: string } | false {
-  const named = [...(fields ?? [])].filter((field) => field.dataset.name && breaksTextOnly(field));
-  const name = named.at(-1)?.dataset.name;
-  return name ? { name } : false;
 }

@@ -1,6 +1,6 @@
 // Runs the statements of an operation as one transaction, and reports the result to its callbacks.
 import { sessionVars } from '../../app/session';
-import { encodeDecodeString } from '../../lib/texts';
+import { encodeDecodeString } from '../texts';
 import type { LocalDatabase, TransactionError } from './database';
 import { create, exists, insert, select, type Table, update } from './tables';
 import type { Statement, StatementResult } from './worker';
