@@ -92,7 +92,7 @@ function tellRefusal(error: RequestError): void {
     report('Generate OTP Error', reply.Message || 'Generate OTP no data available.');
   }
   const { alert, logout } = otpRefusal(reply, settings.server_name) ?? {};
-  if (alert) showAlert(alert, logout ? { callBack: () => void endSession(error.reason) } : {});
+  if (alert) showAlert(alert, logout ? { callBack: () => void endSession('expired', error.reason) } : {});
   else ajaxErrorCall(error);
 }
 

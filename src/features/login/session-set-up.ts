@@ -56,7 +56,7 @@ export function landCandidate(news: CandidateUpdate, rules?: LandingRules): void
 }
 
 /** Unlike a logout, this keeps unsent work from before the login for the next attempt. */
-const giveUp = () => void endSession("The candidate's details were not loaded");
+const giveUp = () => void endSession('expired', "The candidate's details were not loaded");
 
 /** The one-time password cannot be used again, but the session is open: either the request succeeds or we log out. */
 export function offerRetry(retry: () => Promise<void>, reason?: string): void {

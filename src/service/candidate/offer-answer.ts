@@ -32,7 +32,9 @@ const nextSteps = {
   Accepted: (leaving?: Leaving) =>
     navigate(candidate().stage === 'soft' ? 'document_upload' : 'dashboard', leaving),
   Rejected: () =>
-    void showAlert('RejectConfirm', { callBack: () => void endSession('The offer was rejected') }),
+    void showAlert('RejectConfirm', {
+      callBack: () => void endSession('requested', 'The offer was rejected'),
+    }),
   Discussed() {
     if (isPhone()) navigate('dashboard');
     else for (const row of ['3_btn_container_h', '2_btn_container_h']) setVisible(`[class~="${row}"]`, false);
@@ -80,7 +82,7 @@ async function showDecided(decided: keyof typeof decidedTexts): Promise<OfferAns
     showAlert({ text: translateText(decidedTexts[decided]) }, { callBack: () => read() });
   });
   if (decided !== 'Rejected') return decided;
-  void endSession();
+  void endSession('requested');
   return undefined;
 }
 

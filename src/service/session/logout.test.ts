@@ -44,7 +44,7 @@ describe.each(['candidate', 'employer'] as const)('%s', (role) => {
     const { sent, router } = startService(answer);
     logIn(role);
     sessionVars.lastAPIHitTime = 5;
-    await Promise.all([endSession(), endSession('Invalid Token')]);
+    await Promise.all([endSession('requested'), endSession('expired')]);
     expect(sent).toHaveLength(1);
     expect(router.fragment).toBe('user_login');
     expect(isBusy()).toBe(false);
@@ -63,7 +63,7 @@ describe.each(['candidate', 'employer'] as const)('%s', (role) => {
     const { sent, router } = startService(() => json({}));
     logIn(role);
     settings.deviceOnline = false;
-    await endSession();
+    await endSession('requested');
     expect(sent).toEqual([]);
     expect(alertShown()?.message).toBe(messages.subject.networkError);
     expect(router.fragment).toBe('home');

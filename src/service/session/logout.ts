@@ -79,21 +79,20 @@ const logoutTimeout = 3000;
 
 let leaving: Promise<void> | undefined;
 
-/** Logs the user out. A `reason` means that the session has ended without the user asking for it. */
-export function endSession(reason?: unknown): Promise<void> {
-  leaving ??= leave(reason).finally(() => {
+/** Logs the user out. The `note` is for the console. */
+export function endSession(reason: 'requested' | 'expired', note?: string): Promise<void> {
+  leaving ??= leave(reason, note).finally(() => {
     leaving = undefined;
   });
   return leaving;
 }
 
-async function leave(reason: unknown): Promise<void> {
+async function leave(reason: EndReason, note?: string): Promise<void> {
   if (!isOnline()) return void networkError();
-  const expired = typeof reason === 'string';
-  if (expired) console.info('Session ended:', reason);
-  const applies = expired && sessionVars.mRecruitment?.contactVerified;
+  if (note) console.info('Session ended:', note);
+  const applies = reason === 'expired' && sessionVars.mRecruitment?.contactVerified;
   const loader = showLoader();
-  await closeSession(expired ? 'expired' : 'requested', logoutTimeout);
+  await closeSession(reason, logoutTimeout);
   loader.close();
   showLoginOrVerification(applies);
 }
@@ -110,7 +109,7 @@ export function askToLogOut(title: string = messages.title.logoutConfirmation): 
   askConfirmation({
     title: translateText(title),
     message: logoutWarning(),
-    callBack: () => void endSession(),
+    callBack: () => void endSession('requested'),
   });
 }
 
@@ -132,10 +131,10 @@ export function showSessionExpired(): void {
 }
 
 function endInvalidSession(): void {
-  if (hasSessionExpired()) void endSession(invalidToken);
+  if (hasSessionExpired()) void endSession('expired', invalidToken);
 }
 
-export const logoutUser = (): Promise<void> => endSession();
+export const logoutUser = (): Promise<void> => endSession('requested');
 
 /** Replaces the current history entry, so that "back" does not return to the last session. */
 export function showLogin(): void {
@@ -161,5 +160,5 @@ export function onlogoutClearUserData(): void {
 }
 
 vent.on('sessionTimeOut', () => {
-  if (isLoggedIn()) void endSession('sessionTimeOut');
+  if (isLoggedIn()) void endSession('expired', 'sessionTimeOut');
 });

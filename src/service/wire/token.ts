@@ -112,6 +112,6 @@ function endSoon(): void {
   const person = currentPerson();
   showSessionExpired();
   setTimeout(() => {
-    if (person === currentPerson()) void endSession(expiredToken);
+    if (person === currentPerson()) void endSession('expired', expiredToken);
   }, expiryDelay);
 }
