@@ -51,7 +51,15 @@ function packagesOf(file) {
   return existsSync(path) ? (JSON.parse(readFileSync(path, 'utf8')).packages ?? {}) : {};
 }
 
-const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+/** The headless shells come first: they draw no windows, which saves most of the time for a new profile. */
+const browsers = [
+  'chromium-headless-shell',
+  'chrome-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+];
 
 /**
  * Returns the path of Chromium for the journeys: `CHROMIUM`, the one on the PATH, or Debian's, which is
@@ -76,5 +84,6 @@ function installChromium() {
     stdio: ['ignore', 'ignore', 'inherit'],
     env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
   };
-  return run('apt-get', ['update'], quiet) && run('apt-get', ['install', '-y', 'chromium'], quiet);
+  const install = (name) => run('apt-get', ['install', '-y', name], quiet);
+  return run('apt-get', ['update'], quiet) && (install('chromium-headless-shell') || install('chromium'));
 }

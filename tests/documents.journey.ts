@@ -5,7 +5,16 @@ import { dummyFile, pick, picture } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { changeReplies, delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, comeBack, documentOpenedBy, expectAlert, logOut, openTile, typeAddress } from './steps';
+import {
+  addressOpenedBy,
+  button,
+  comeBack,
+  documentOpenedBy,
+  expectAlert,
+  logOut,
+  openTile,
+  typeAddress,
+} from './steps';
 
 const application = await startApplication();
 
@@ -73,11 +82,8 @@ test('a candidate uploads all missing documents and submits them', async () => {
   await expect
     .poll(() => files.locator('li > span').allInnerTexts())
     .toEqual(['Degree certificate.pdf', '.._डिग्री_ 2.pdf']);
-  const opening = page.waitForEvent('popup');
-  await button(page, 'View: Degree certificate.pdf').click();
-  const opened = await opening;
-  await expect.poll(() => opened.url()).toMatch(/\/documents\/.+\.pdf$/);
-  await opened.close();
+  const view = button(page, 'View: Degree certificate.pdf');
+  expect(await addressOpenedBy(page, () => view.click())).toMatch(/\/documents\/.+\.pdf$/);
   await button(page, 'Delete: Degree certificate.pdf').click();
   await button(page, 'Yes').click();
   await expect.poll(() => files.locator('li').count()).toBe(1);

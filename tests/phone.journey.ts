@@ -5,7 +5,7 @@ import { expect, test } from 'vitest';
 import { desk, logInCandidate, phone } from './harness';
 import { delayRequests } from './network';
 import { startApplication } from './start-application';
-import { button } from './steps';
+import { addressOpenedBy, button } from './steps';
 
 const application = await startApplication();
 
@@ -67,10 +67,7 @@ test('a browser downloads the offer letter', async () => {
 
 test('an Android phone opens the offer letter in the browser', async () => {
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
-  const opened = page.waitForEvent('popup');
-  await askForLetter(page);
-  const letter = await opened;
-  await expect.poll(() => letter.url()).toMatch(/\/documents\/.+\.pdf$/);
+  expect(await addressOpenedBy(page, () => askForLetter(page))).toMatch(/\/documents\/.+\.pdf$/);
 });
 
 test('on iPhones, the back button on the first screen offers to log out', async () => {

@@ -301,10 +301,7 @@ test('photographed pages are combined into one resume, and are kept after a relo
   await pick(page, 'Gallery', picture('3.svg', 300));
   await button(page, 'Move page 2 forward').click();
   await button(page, 'Submit').click();
-  const opening = page.waitForEvent('popup');
-  await button(page, 'View the resume').click();
-  const opened = await opening;
-  const pdf = await (await page.request.get(opened.url())).text();
+  const pdf = await documentOpenedBy(page, () => button(page, 'View the resume').click());
   expect([...pdf.matchAll(/\/Width (\d+)/g)].map(([, width]) => width)).toEqual(['100', '200', '300']);
   await button(page, 'Remove the resume').press('Enter');
   await page.locator('.add_resume_h:focus').waitFor();

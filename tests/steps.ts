@@ -27,13 +27,17 @@ export async function expectAlert(page: Page, text: string): Promise<void> {
   await button(page, 'Okay').click();
 }
 
-/** The content of a document that opens in a new window. The window is empty at first. */
-export async function documentOpenedBy(page: Page, press: () => Promise<void>): Promise<string> {
-  const opening = page.waitForEvent('popup');
+/** The address of a document that opens in a new window. Some browsers download PDFs, so the window has none. */
+export async function addressOpenedBy(page: Page, press: () => Promise<void>): Promise<string> {
+  const request = page
+    .context()
+    .waitForEvent('request', (sent) => sent.isNavigationRequest() && !sent.url().endsWith('/form.html'));
   await press();
-  const paper = await opening;
-  await paper.waitForURL(({ pathname }) => !pathname.endsWith('/form.html'), { waitUntil: 'commit' });
-  return (await fetch(paper.url())).text();
+  return (await request).url();
+}
+
+export async function documentOpenedBy(page: Page, press: () => Promise<void>): Promise<string> {
+  return (await fetch(await addressOpenedBy(page, press))).text();
 }
 
 /** A tile on HR's dashboard. */
