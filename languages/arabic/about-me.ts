@@ -92,8 +92,8 @@ export const arabicAboutMe: Record<string, string> = {
   'The last name before marriage': 'اسم العائلة قبل الزواج',
   'As on the certificates, if that date differs': 'كما ورد في الشهادات، إن اختلف التاريخ',
   'For example, a visible scar or mole': 'ندبة أو شامة ظاهرة مثلًا',
-  '10 digits': '10 أرقام',
-  'Without the country code': 'من دون رمز الدولة',
+  'In India: 10 digits': 'في الهند: 10 أرقام',
+  'From abroad: with the country code': 'من خارج الهند: مع رمز الدولة',
   'With the area code': 'مع رمز المنطقة',
   'The link to the profile, or the email address used to log in there':
     'رابط الملف الشخصي أو البريد الإلكتروني المستخدم للدخول هناك',

@@ -1,8 +1,9 @@
 // The validation rules of forms, in the order in which they are reported. They see dates as dd/mm/yyyy in every mode.
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
-import type { SubjectKey } from '../config/messages';
+import { messages, type SubjectKey } from '../config/messages';
 import { type FormField, nameValidation, textOnly } from '../lib/validators';
+import { helpFromAbroad, withHelp } from './controls/input-formats';
 import { toIsoDate } from './dates';
 import type { OpenForm } from './form/open-form';
 
@@ -41,6 +42,12 @@ export const otherMobile = <Update extends object>(
   message: SubjectKey,
   field: keyof Update & string,
 ): Check<Update> => valid(message, field, (text) => text.length >= (sessionVars.IsGlobalClient ? 7 : 10));
+
+const { InvalidMobileNo, validMobileNumb } = messages.subject;
+export const otherMobileMessages = {
+  InvalidMobileNo: () => withHelp(InvalidMobileNo, helpFromAbroad),
+  validMobileNumb: () => withHelp(validMobileNumb, helpFromAbroad),
+};
 
 /** The first date must not be after the last one or, if `strictly`, on the same day. Missing dates are accepted. */
 export const inOrder = <Update extends object>(

@@ -64,4 +64,17 @@ export function isMobileNumber(number: string, country = india): boolean {
 /** An Indian mobile number has ten digits. Any other number has a different length. */
 export const mobileNumber = (text: string): string => withoutLeadingZero(phoneNumber(text));
 
+export const isIndia = (country?: string): boolean => country?.trim().toLowerCase() === 'india';
+
+/**
+ * A mobile number for a field without room for the country code. `country` is the name of the one in the address, if known.
+ * A leading zero is only removed if the country is certain.
+ */
+export function localMobileNumber(text: string, country?: string): string {
+  const typed = splitPhoneNumber(text);
+  // Without its code, a foreign number would be taken for an Indian one.
+  if (!typed || isIndia(country)) return mobileNumber(text);
+  return withoutLeadingZero(typed.number, typed.country || (country ? '' : india));
+}
+
 export const countryCode = (text: string): string => normaliseCode(text).replace(/^\(?(?:\+|00)|[()]/g, '');

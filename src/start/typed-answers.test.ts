@@ -85,22 +85,24 @@ function outcome(kind: KindInMode, name: string, typed: string): unknown {
 const all = ['configured', 'fixed', 'fixedForHr'] as const;
 const copied = '91 98450 12121';
 const tenDigits = 'Please enter a valid 10 digit mobile no';
+const fromAbroad = 'From abroad: with the country code';
 const address = `${'Flat 4, Peacock Terrace, '.repeat(7)}Kochi 682001`;
 
 // biome-ignore format: a table
 test.each<[string, readonly KitMode[], string, string, string]>([
   ['New Candidate', ['fixed'], 'MobileNo', copied, '9845012121'],
+  ['New Candidate', ['fixed'], 'MobileNo', '+351 912 345 678', '00351912345678'],
+  ['New Candidate', ['fixed'], 'MobileNo', '912345678', `${tenDigits}. ${fromAbroad}`],
   ['Application', ['configured'], 'Mobile', copied, '9845012121'],
   ['Application', ['configured'], 'Mobile', '98765', tenDigits],
   ['About Me', ['configured'], 'Mobile', copied, '9845012121'],
-  ['About Me', ['configured'], 'Mobile', '98765', tenDigits],
   ['Contact', all, 'MobileNo', copied, '9845012121'],
   ['Contact', all, 'PersonalEmail', 'ravi kumar@mail.example', 'Please enter a valid email ID !'],
   ['Coordinates', all, 'ResidentialMobileNo', copied, '9845012121'],
   ['Coordinates', all, 'ResidentialAddress', address, address],
   ['Past Employment', all, 'ComponyAddress', address, `At most 150 characters fit here. You have typed ${address.length}.`],
   ['Emergency', all, 'EmergencyMobileNo', '+44 7700 900123', '00447700900123'],
-  ['Emergency', all, 'EmergencyMobileNo', '5123 4567', 'Please enter a valid mobile no'],
+  ['Emergency', all, 'EmergencyMobileNo', '5123 4567', `Please enter a valid mobile no. ${fromAbroad}`],
   ['Coordinates', ['configured'], 'ResidentialContactNo', '0832 245 67189', 'Please enter a valid contact no'],
   ['Former Employment', all, 'DateofSuperannuation', '31/03/2060', '31/03/2060'],
   ['Licence', all, 'Number', 'KL-07 20190001234', 'KL0720190001234'],
@@ -114,12 +116,10 @@ test.each<[string, readonly KitMode[], string, string, string]>([
   for (const mode of modes) expect(outcome(forms[form]?.(mode) as KindInMode, name, typed)).toBe(answer);
 });
 
-test.each(all)('companies outside India accept shorter mobile numbers (%s forms)', (mode) => {
+test('companies outside India accept shorter mobile numbers', () => {
   sessionVars.IsGlobalClient = true;
-  const typed = (number: string) => outcome(kit(contact)(mode), 'MobileNo', number);
-  expect(typed('5123 4567')).toBe('51234567');
-  expect(outcome(kit(emergency)(mode), 'EmergencyMobileNo', '5123 4567')).toBe('51234567');
-  expect(typed('+965 5123 4567')).toBe('Please Enter a valid Mobile Number');
+  const newCandidate = hrForm(candidateFields(undefined, { isRegistration: false }), candidateChecks);
+  expect(outcome(newCandidate, 'MobileNo', '5123 4567')).toBe('51234567');
+  expect(outcome(kit(emergency)('fixed'), 'EmergencyMobileNo', '5123 4567')).toBe('51234567');
   sessionVars.IsGlobalClient = false;
-  expect(typed('5123 4567')).toBe(tenDigits);
 });

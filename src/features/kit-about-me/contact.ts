@@ -20,7 +20,7 @@ const fields: Fields<ContactUpdate, ContactDetails> = [
   { send: 'OfficeLandlineNumber', value: '' },
   { send: 'OfficeLandlineNumberExtension', value: '' },
   { send: 'ResidentialLandlineNo', hook: 'resdential_landline_h', label: 'Residential (Landline No.)', kind: 'number', limit: 16, content: 'otherPhone', hint: 'With the area code' },
-  { send: 'MobileNo', read: 'Mobile', id: 'Mobile', hook: 'mobileno_h', label: 'Mobile No.', kind: 'number', content: 'mobile', hint: '10 digits', mandatory },
+  { send: 'MobileNo', read: 'Mobile', id: 'Mobile', hook: 'mobileno_h', label: 'Mobile No.', kind: 'number', content: 'mobile', hint: 'In India: 10 digits', mandatory },
   { send: 'AlternateMobileNo', hook: 'alternate_mobileno_h', label: 'Alternate Mobile No.', kind: 'number', limit: 16, content: 'otherPhone' },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },
 ];

@@ -1,7 +1,7 @@
 // The colleague who recommended the candidate.
 import type { Referral, ReferralUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
-import { lettersFirst, otherMobile } from '../../kit/checks';
+import { lettersFirst, otherMobile, otherMobileMessages } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { type CallOptions, classic } from '../../service/wire/frames';
@@ -36,6 +36,7 @@ export const referral: Kind<ReferralUpdate, StoredReferral> = {
   hooks: { save: 'save_referral_info_h', cancel: 'cancel_h' },
   fields,
   checks,
+  messages: otherMobileMessages,
   load: (call) => classic('AddUpdateCandidateReferralDetails', { TransType: 'GetDetails' }, call),
   save,
   rejection: 'failedSaveInformation',

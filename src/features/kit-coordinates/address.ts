@@ -38,7 +38,7 @@ const fieldsOf = (name: AddressType, prefix: string, extension: string): Fields 
     { send: `${name}PinCode`, id: id('PinCode'), hook: `${prefix}pincode_h`, kind: 'number', label: 'Pin Code', limit: 6, mandatory },
     { send: `${name}ContactNo`, id: id('ContactNo'), hook: `${prefix}contact_h`, kind: 'number', label: 'Contact Number', limit: 16, content: 'otherPhone', hint: areaCode, mandatory, modes: anyNumber },
     { send: extension, only: onlyCandidates, modes: { configured: { value: '' } } },
-    { send: `${name}MobileNo`, id: id('MobileNo'), hook: `${prefix}mobile_h`, kind: 'number', label: 'Mobile Number', content: 'mobile', hint: '10 digits', mandatory },
+    { send: `${name}MobileNo`, id: id('MobileNo'), hook: `${prefix}mobile_h`, kind: 'number', label: 'Mobile Number', content: 'mobile', country, hint: 'In India: 10 digits', mandatory },
     { send: `${name}District`, id: id('District'), only: ['configured'] },
     { send: 'UpdatedBy', value: 'SiteAdmin' },
   ];

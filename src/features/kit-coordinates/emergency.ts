@@ -1,6 +1,6 @@
 // The emergency contact.
 import type { EmergencyContactRecord, EmergencyContactUpdate } from '../../contracts/kit-coordinates';
-import { lettersFirst, otherMobile } from '../../kit/checks';
+import { lettersFirst, otherMobile, otherMobileMessages } from '../../kit/checks';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { countries, familyMaster } from '../../kit/masters';
@@ -35,6 +35,7 @@ export const emergency: Kind<EmergencyContactUpdate, EmergencyContactRecord> = {
   hooks: { save: 'save_emergency_h', cancel: 'cancel_emergency_h' },
   fields,
   checks: [validMobile],
+  messages: otherMobileMessages,
   async load(call) {
     const reply = await loadStage('EMERGENCY')(call);
     return reply as typeof reply & { DataList?: EmergencyContactRecord[] };

@@ -1,6 +1,6 @@
 // The fields and checks of the forms for a new candidate: HR's form and the older registration.
 import { html } from 'lit-html';
-import { serverTime } from '../../app/session';
+import { serverTime, sessionVars } from '../../app/session';
 import { translateCount } from '../../app/translation';
 import { type Check, rule, valid } from '../../kit/checks';
 import { listsOf, masterList } from '../../kit/choices';
@@ -55,7 +55,7 @@ export function candidateFields(
     !isRegistration && { send: 'FatherName', label: "Father's Name", content: 'otherName', ...nameOptions },
     { send: 'EmailId', label: 'Email', content: 'email' },
     { ...numberFields[number], send: number, ...documentOptions },
-    { send: 'MobileNo', label: 'Mobile', kind: 'number', content: 'mobile', mandatory, missingMessage: 'mobileNoBlank' },
+    { send: 'MobileNo', label: 'Mobile', kind: 'number', content: sessionVars.IsGlobalClient ? 'mobile' : 'mobileWithCode', mandatory, missingMessage: 'mobileNoBlank' },
     { send: 'DateOfBirth', label: 'Date of birth', kind: 'date', years: [100, 0], opensIn: Number(birthYear) || 1990, extra: birthYear ? () => yearNote(birthYear) : undefined, mandatory, missingMessage: 'dobMandatory' },
     { send: 'Address', label: 'Address', kind: 'area', ...documentOptions },
   ];

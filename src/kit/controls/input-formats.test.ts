@@ -47,11 +47,32 @@ test.each([
   expect(inputFault(typed, specOf(name))).toBeUndefined();
 });
 
+const tenDigits = 'Please enter a valid 10 digit mobile no';
+const withCode = 'Please Enter a valid Mobile Number. From abroad: with the country code';
+
 test.each([
-  ['mobile', '98450', '10 digit'],
-  ['mobile', '9198450121211', '10 digit'],
-  ['mobile', '+44 7700 900123', '10 digit'],
-  ['mobile', '98450 1212l', '10 digit'],
+  ['India', '098450 12121', '9845012121'],
+  ['India', '98450 1212', tenDigits],
+  ['India', '98450 12121 1', tenDigits],
+  ['India', '98450 1212l', tenDigits],
+  ['India', '+351 912 345 678', tenDigits],
+  ['Portugal', '912345678', '912345678'],
+  ['Portugal', '+351 912 345 678', '912345678'],
+  ['Portugal', '00351912345678', '912345678'],
+  ['Portugal', '+91 98450 12121', '9845012121'],
+  ['Portugal', '91234', withCode],
+  ['United Kingdom', '+44 (0)7911 123456', '7911123456'],
+  ['United Kingdom', '07911 123456', withCode],
+  [undefined, '098450 12121', '9845012121'],
+  [undefined, '912345678', '912345678'],
+  [undefined, '+351 912 345 678', '912345678'],
+  [undefined, '98450', withCode],
+])('in a form with the country %s, the mobile number "%s" becomes %s', (country, typed, outcome) => {
+  const spec = specOf('mobile');
+  expect(inputFault(typed, spec, country) ?? parseInput(typed, spec, country)).toBe(outcome);
+});
+
+test.each([
   ['phone', 'my brother', 'digits only'],
   ['phone', '0832 245671/72', 'digits only'],
   ['account', '1234 5678 9012 3456 789', 'At most 18 characters fit here. You have typed 19.'],

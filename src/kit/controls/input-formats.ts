@@ -3,7 +3,7 @@
 // read as text, which keeps leading zeros and masks.
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
-import { countryCode, mobileNumber, phoneNumber } from '../../lib/phone-numbers';
+import { countryCode, isIndia, localMobileNumber, mobileNumber, phoneNumber } from '../../lib/phone-numbers';
 import { normaliseCode, trimCopied } from '../../lib/texts';
 import { lengthError } from '../../shell/field-error';
 import type { FieldSpec } from './spec';
@@ -15,6 +15,7 @@ interface Format {
   pattern?: RegExp;
   /** Shown if the answer does not match `pattern`. */
   message?: string;
+  help?: string;
 }
 
 /** 1,234,567 or 12,34,567, with or without decimals. */
@@ -35,7 +36,24 @@ function amount(text: string): string {
 
 const digitsOnly = { pattern: /^\d+$/, message: 'Please enter digits only' };
 
-const formats: Record<'text' | 'amount' | 'digits' | NonNullable<Typed['inputHints']['format']>, Format> = {
+export const helpFromAbroad = 'From abroad: with the country code';
+
+const tenDigits = { pattern: /^\d{10}$/, message: messages.subject.mobileNoLength };
+
+/** Only Indian mobile numbers always have ten digits. The service stores no more. */
+const mobileFormat = (country?: string): Format =>
+  isIndia(country)
+    ? { read: mobileNumber, ...tenDigits }
+    : {
+        read: (text) => localMobileNumber(text, country),
+        pattern: /^\d{6,10}$/,
+        message: messages.subject.validMobileNumb,
+        help: helpFromAbroad,
+      };
+
+type FormatName = 'text' | 'amount' | 'digits' | Exclude<Typed['inputHints']['format'], 'mobile' | undefined>;
+
+const formats: Record<FormatName, Format> = {
   text: { read: (text) => text.trim() },
   // Documents print their letters as capitals.
   serial: { read: (text) => serial(text).toUpperCase() },
@@ -47,23 +65,28 @@ const formats: Record<'text' | 'amount' | 'digits' | NonNullable<Typed['inputHin
   amount: { read: amount, pattern: /^[+-]?(\d+\.?\d*|\.\d+)$/, message: 'Please enter a number' },
   digits: { read: serial, ...digitsOnly },
   phone: { read: phoneNumber, ...digitsOnly },
-  mobile: { read: mobileNumber, pattern: /^\d{10}$/, message: messages.subject.mobileNoLength },
-  mobileAbroad: { read: mobileNumber, pattern: /^\d{7,10}$/, message: messages.subject.validMobileNumb },
+  mobileWithCode: { read: mobileNumber, ...tenDigits, pattern: /^(\d{10}|00\d{8,})$/, help: helpFromAbroad },
   nationalMobile: { read: mobileNumber, ...digitsOnly },
   countryCode: { read: countryCode, ...digitsOnly },
   aadhaar: { read: serial, pattern: /^\d{12}$/, message: messages.subject.ValidAadharCard },
 };
 
-function formatOf({ kind, integer, inputHints }: Typed): Format {
-  return formats[inputHints.format ?? (kind !== 'number' ? 'text' : integer ? 'digits' : 'amount')];
+function formatOf({ kind, integer, inputHints: { format } }: Typed, country?: string): Format {
+  if (format === 'mobile') return mobileFormat(country);
+  return formats[format ?? (kind !== 'number' ? 'text' : integer ? 'digits' : 'amount')];
 }
 
-export const parseInput = (text: string, spec: Typed): string => formatOf(spec).read(text);
+/** `country` is the name of the one by which a mobile number is judged. */
+export const parseInput = (text: string, spec: Typed, country?: string): string =>
+  formatOf(spec, country).read(text);
 
-export function inputFault(text: string, spec: Typed): string | undefined {
-  const { read, pattern, message = '' } = formatOf(spec);
+export function inputFault(text: string, spec: Typed, country?: string): string | undefined {
+  const { read, pattern, message = '', help } = formatOf(spec, country);
   if (!text.trim()) return undefined;
   const answer = read(text);
-  if (pattern && !pattern.test(answer)) return translateText(message);
+  if (pattern && !pattern.test(answer)) return withHelp(message, help);
   return lengthError(answer, spec.limit);
 }
+
+export const withHelp = (message: string, help?: string): string =>
+  [message, ...(help ? [help] : [])].map((text) => translateText(text)).join('. ');

@@ -1,5 +1,4 @@
 // A field ready to be drawn. It comes from a row of the server's configuration or of the section's table.
-import { sessionVars } from '../../app/session';
 import type { SubjectKey } from '../../config/messages';
 import type { KitField } from '../../contracts/kit';
 import { type Field, type Fields, kindOf } from '../field';
@@ -17,7 +16,7 @@ interface InputHints {
     | 'email'
     | 'phone'
     | 'mobile'
-    | 'mobileAbroad'
+    | 'mobileWithCode'
     | 'nationalMobile'
     | 'countryCode'
     | 'aadhaar';
@@ -35,10 +34,10 @@ const inputHints = {
   lastName: { autocomplete: 'family-name', autocapitalize: 'words', isName: true },
   company: { autocomplete: 'organization', autocapitalize: 'words' },
   position: { autocomplete: 'organization-title', autocapitalize: 'words' },
-  /** The person's own ten-digit mobile number, which receives one-time passwords. */
+  /** The person's own mobile number, which receives one-time passwords. The field's `country` decides its length. */
   mobile: { inputmode: 'tel', autocomplete: 'tel-national', format: 'mobile' },
-  /** The same for companies outside India. */
-  mobileAbroad: { inputmode: 'tel', autocomplete: 'tel-national', format: 'mobileAbroad' },
+  /** The same where nothing says which country the person lives in: Indian unless it has a country code, which stays. */
+  mobileWithCode: { inputmode: 'tel', autocomplete: 'tel-national', format: 'mobileWithCode' },
   /** The same if another field has the country code, by which the form's own rule judges the length. */
   nationalMobile: { inputmode: 'tel', autocomplete: 'tel-national', format: 'nationalMobile' },
   countryCode: { inputmode: 'tel', autocomplete: 'tel-country-code', format: 'countryCode' },
@@ -116,7 +115,7 @@ function parentsOf(field: Field | undefined, fields: Fields): string[] {
 /** Undefined for section headers, and for controls that neither the kit nor the section can draw. */
 export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undefined {
   const { Control, RecFieldName: id = '', FieldCode = '', FieldName = '' } = row;
-  const field = forCompany(fieldOfRow(row, fields));
+  const field = fieldOfRow(row, fields);
   const isCustom = field?.kind === 'custom';
   if (!knownControls.has(Control) && !isCustom) return undefined;
   const kind = isCustom ? 'custom' : kindOfRow(row, field);
@@ -138,12 +137,6 @@ export function specOfRow(row: KitField, fields: Fields = []): FieldSpec | undef
     limit: field?.limit ?? defaultLimits[kind],
     ...sharedSpec(field),
   };
-}
-
-/** Only India's mobile numbers always have ten digits. */
-function forCompany<Known extends Field | undefined>(field: Known): Known {
-  if (field?.content !== 'mobile' || !sessionVars.IsGlobalClient) return field;
-  return { ...field, content: 'mobileAbroad', hint: 'Without the country code' };
 }
 
 /** Some companies configure a text control for a number, a date or a choice. The section knows better. */
@@ -168,8 +161,7 @@ const kinds = {
 } as const;
 
 /** Undefined for fields that fixed forms do not show. */
-function specOfField(own: Field): FieldSpec | undefined {
-  const field = forCompany(own);
+function specOfField(field: Field): FieldSpec | undefined {
   const { label, mandatory = false, id = field.send, hook = `${id}_h` } = field;
   if (!label) return undefined;
   return {

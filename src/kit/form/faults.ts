@@ -75,7 +75,7 @@ function inputFaults(form: Form): Fault[] {
     const text =
       spec.kind === 'date'
         ? dateFault(control.value, dateRange(spec.years))
-        : inputFault(control.value, spec);
+        : inputFault(control.value, spec, form.countryOf(spec.field));
     return text ? { control, text } : [];
   });
 }

@@ -150,7 +150,7 @@ export class Form implements OpenForm {
     const date = kindOf(field) === 'date' && parseDate(value);
     if (date) return formatDate(date);
     const spec = this.specOf(control);
-    return (spec ? parseInput(value, spec) : value) || emptyValueOf(field);
+    return (spec ? parseInput(value, spec, this.countryOf(field)) : value) || emptyValueOf(field);
   }
 
   /**
@@ -211,6 +211,11 @@ export class Form implements OpenForm {
     const choices = this.field(name)?.choices;
     if (!choices || !('value' in choices)) return undefined;
     return this.#lists(choices).find((row) => String(row[choices.value]) === this.get(name));
+  }
+
+  /** The name of the country by which a mobile number is judged. */
+  countryOf(field?: Field): string | undefined {
+    return field?.country && this.chosen(field.country)?.Description;
   }
 
   set(name: string, value: Value, text?: string): void {
