@@ -1,4 +1,5 @@
 // The entry point of all three builds. The start page's `data-build` attribute says which one it is.
+import './screen/browser-translation';
 import './styles/tokens.css';
 import './styles/base.css';
 import './styles/buttons.css';

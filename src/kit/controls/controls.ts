@@ -30,6 +30,8 @@ function option(text: string, value: string): HTMLOptionElement {
   const created = document.createElement('option');
   const label = translateKnown(text);
   created.textContent = text;
+  // The browser's translation replaces the option's content.
+  Object.defineProperty(created, 'text', { value: created.text });
   if (label !== text) created.label = label;
   created.value = value;
   return created;

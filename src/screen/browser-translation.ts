@@ -1,0 +1,28 @@
+// Keeps pages up to date while the browser translates them. It replaces each text with a `<font>` element, but lit-html
+// expects its own text nodes. Import this before lit-html, which looks for `litHtmlPolyfillSupport` when it loads.
+
+/** lit-html sets this property to change a text. The browser also translates the new text. */
+Object.defineProperty(HTMLFontElement.prototype, 'data', {
+  set(this: HTMLFontElement, text: string) {
+    this.replaceWith(text);
+  },
+});
+
+interface Template {
+  createElement(markup: unknown, options: unknown): HTMLTemplateElement;
+}
+
+/**
+ * Inserts a comment between each value and the text after it. Otherwise the browser would translate both as one text,
+ * and lit-html would lose the node that marks the value's end.
+ */
+function separateValues(template: Template): void {
+  const create = template.createElement;
+  template.createElement = (markup, options) =>
+    create(String(markup).replace(/<\?lit\$\d+\$>(?=[^<])/g, '$&<!---->'), options);
+}
+
+Object.assign(globalThis, {
+  litHtmlPolyfillSupport: separateValues,
+  litHtmlPolyfillSupportDevMode: separateValues,
+});
