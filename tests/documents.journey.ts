@@ -186,12 +186,13 @@ test('an upload continues on other screens, except for a file that was removed',
   expect(errors).toEqual([]);
 });
 
-test('submitting also sends the selected files and remarks, even after a reload', async () => {
+test('submitting also sends the selected files and remarks, even if the candidate returns days later', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);
   await add(page, 'Degree certificate', dummyFile('degree.pdf'));
   await add(page, 'Bank account proof', dummyFile('statement.pdf'));
   await page.getByText('Ready to be sent').nth(1).waitFor();
+  await page.clock.setSystemTime(Date.now() + 5 * 24 * 3_600_000);
   await page.reload();
   await openDocuments(page);
   await page.getByText('Ready to be sent').nth(1).waitFor();

@@ -47,7 +47,8 @@ test('the shares of a plan are divided between its nominees, and changes can be 
 
   await tab(page, 'Family');
   await button(page, /^Edit Anu Nair/).click();
-  await fill(page, { 'First Name': 'آنو' });
+  await fill(page, { 'First Name': 'آنو', 'Lives at the present address': true });
+  await expect.poll(() => chosen(page, 'City')).toBe('Pune');
   await save(page);
   await tab(page, 'Nomination');
   await page.getByText('آنو Nair').waitFor();

@@ -216,8 +216,13 @@ test('lost replies create no duplicate, and the applicant is told that the appli
   expect(await page.getByLabel('I Agree').isVisible()).toBe(false);
   await button(page, 'Try again').click();
   await loseReplies(page, 'SubmitAcknowledgment');
+  const submit = button(page, 'Submit basic information & proceed');
   await page.getByLabel('I Agree').check();
-  await button(page, 'Submit basic information & proceed').click();
+  await submit.click({ trial: true });
+  await page.getByLabel('I Agree').uncheck();
+  expect(await submit.isDisabled()).toBe(true);
+  await page.getByLabel('I Agree').check();
+  await submit.click();
   await expectAlert(page, 'Acknowledgement accepted successfully');
   await page.getByText('Applied', { exact: true }).waitFor();
   expect(await application.calls('CandidateFile')).toHaveLength(2);

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { resetSession } from '../app/person';
 import { sessionVars } from '../app/session';
 import type { KitField, KitTab } from '../contracts/kit';
 import { openTab, sectionsOf } from './configuration';
@@ -43,4 +44,9 @@ test('if two tabs have the same code, the one that was opened counts', () => {
   expect(ids('BankDetail')).toEqual(['21']);
   openTab('3');
   expect(ids('BankDetail')).toEqual(['31']);
+});
+
+test("the next person does not get the last company's forms", () => {
+  resetSession();
+  expect(ids('EmpHistory')).toEqual([]);
 });

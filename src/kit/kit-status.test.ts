@@ -33,3 +33,10 @@ test.each<[string, tab: object, section: object, field: object, flags: string[],
   expect(isKitReady(status)).toBe(ready);
   delete sessionVars.myProfileData;
 });
+
+const complete = { ...status, IsCandidateFamilyDetails: true };
+
+test.each(Object.keys(complete))('a kit without %s is not complete', (flag) => {
+  expect(isKitReady(complete)).toBe(true);
+  expect(isKitReady({ ...complete, [flag]: false })).toBe(false);
+});

@@ -103,6 +103,7 @@ test.each<[string, readonly KitMode[], string, string, string]>([
   ['Past Employment', all, 'ComponyAddress', address, `At most 150 characters fit here. You have typed ${address.length}.`],
   ['Emergency', all, 'EmergencyMobileNo', '+44 7700 900123', '00447700900123'],
   ['Emergency', all, 'EmergencyMobileNo', '5123 4567', `Please enter a valid mobile no. ${fromAbroad}`],
+  ['Coordinates', ['configured'], 'ResidentialContactNo', '0832 245 6718', '08322456718'],
   ['Coordinates', ['configured'], 'ResidentialContactNo', '0832 245 67189', 'Please enter a valid contact no'],
   ['Former Employment', all, 'DateofSuperannuation', '31/03/2060', '31/03/2060'],
   ['Licence', all, 'Number', 'KL-07 20190001234', 'KL0720190001234'],

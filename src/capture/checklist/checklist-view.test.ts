@@ -93,6 +93,17 @@ test('sends every file and remark, and records a row again if its request was lo
   ]);
 });
 
+test('a remark that is changed while it is being sent is sent again', async () => {
+  const view = await open();
+  view.remarkDrafts.set('2', 'Follows');
+  nextRecord = () => {
+    view.remarkDrafts.set('2', 'Follows in May');
+    return 'done';
+  };
+  await view.submitAll();
+  expect(recorded.map(({ remark }) => remark)).toEqual(['Follows', 'Follows in May']);
+});
+
 test('a list that was requested earlier does not replace a newer one', async () => {
   const view = await open();
   const old = newChecklist(structuredClone(rows));

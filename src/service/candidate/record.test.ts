@@ -28,14 +28,10 @@ const asha = {
 
 test('a complete record resets the fields that it leaves out, except for lasting ones', () => {
   learn({ record: asha });
-  learn({ record: { candidateFirstName: '', stageId: 0, isStagingFlag: null } });
-  expect(stored('name', 'StageID', 'IsUploadAvailable', 'OfferStatus', 'ApplicationStageStatus')).toEqual([
-    'Asha',
-    '80',
-    'true',
-    '',
-    '',
-  ]);
+  learn({ record: { candidateFirstName: '', dateOfJoining: '', stageId: 0, isStagingFlag: null } });
+  expect(
+    stored('name', 'joiningDate', 'StageID', 'IsUploadAvailable', 'OfferStatus', 'ApplicationStageStatus'),
+  ).toEqual(['Asha', '03/05/2027', '80', 'true', '', '']);
   expect(stored('IsTraining', 'IsStagingFlag', 'IsOCREnabled')).toEqual(['false', 'false', 'false']);
 });
 

@@ -11,19 +11,20 @@ function expire(): void {
 }
 
 type Login = Parameters<typeof openSession>;
-const candidate = (ApplicantId: string): Login => [
+const candidate = (ApplicantId: string, SubscriptionName = 'DEMO'): Login => [
   'candidate',
-  { SubscriptionName: 'DEMO', ApplicantId, AuthToken: 'token' },
+  { SubscriptionName, ApplicantId, AuthToken: 'token' },
 ];
 const employee = (employeeCode: string): Login => [
   'employer',
   { companyCode: 'DEMO', employeeCode, AuthToken: 'token' },
 ];
 
-test.each<[string, () => void, Login]>([
-  ['the session expires', expire, candidate('1002')],
-  ['the login page is opened', endPreviousSession, employee('1001')],
-])('if %s, unsent work is kept, but not after the login of somebody else', (_, leave, somebodyElse) => {
+test.each<[string, string, () => void, Login]>([
+  ['the session expires', 'another candidate', expire, candidate('1002')],
+  ['the session expires', 'the same number at another company', expire, candidate('1001', 'FIXED')],
+  ['the login page is opened', 'an employee', endPreviousSession, employee('1001')],
+])('if %s, unsent work is kept, but not after the login of %s', (_when, _who, leave, somebodyElse) => {
   startService(() => json({}));
   const store = unsentStore<string>();
   openSession(...candidate('1001'));
