@@ -139,7 +139,8 @@ test('a new photo is kept when switching tabs, and becomes permanent when the fo
   await choosePhoto(page);
   await page.locator('progress').waitFor();
   await button(page, 'Save').click();
-  setTimeout(arrive, 500);
+  await page.locator('.loader_con_h').waitFor();
+  arrive();
   await expectAlert(page, 'Information saved successfully');
   const calls = await application.calls('CandidateFileHandler', 'UpdateCandidatePersonalInfo');
   expect(calls.at(-1)?.operation).toBe('UpdateCandidatePersonalInfo');

@@ -3,7 +3,7 @@ import type { Page, WebSocketRoute } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { startApplication } from './start-application';
-import { button, expectAlert, hash, typeAddress } from './steps';
+import { button, expectAlert, hash, stopClock, typeAddress } from './steps';
 
 const application = await startApplication('loose');
 
@@ -298,7 +298,8 @@ test('another website cannot open a chat for HR, and names in the URL are ignore
   await openedBy.evaluate((window, address) => {
     if (window) window.location.href = address;
   }, `${application.address}/#chat/1002/Meera`);
-  await hr.waitForTimeout(300);
+  // The browser has separated the two pages.
+  expect(await openedBy.evaluate((window) => window?.closed)).toBe(true);
   expect(hash(hr)).toBe('#employerDashboard');
 
   await typeAddress(hr, 'chat/1002/Meera');
@@ -324,6 +325,8 @@ test('a video call ends if nobody answers within a minute', async () => {
   expect(await page.locator('iframe').count()).toBe(0);
 
   await call();
+  // The call must not reach HR before they have opened the chat.
+  await stopClock(page);
   const { page: hr } = await application.visit('/', desk);
   await hr.clock.install();
   await hrWith(hr, 'Arjun');
@@ -332,6 +335,7 @@ test('a video call ends if nobody answers within a minute', async () => {
   await page.clock.runFor(60_000);
   expect(await page.locator('iframe').count()).toBe(1);
   // The connection has timed out, too.
+  await page.clock.resume();
   await isConnected(page);
   await hr.clock.runFor(60_000);
   await expect.poll(() => page.locator('iframe').count()).toBe(0);
@@ -360,12 +364,12 @@ test('both people confirm a video call, and either can end it', async () => {
   // Another user cannot end the call.
   const other = await application.visit();
   await connectColleague(other.page);
-  await other.page.evaluate(async () => {
-    const { chat } = window.App;
-    chat?.SendChatMsg('', 'demo_1002', 'videoend', Date.now());
-    await new Promise((done) => chat?.checkOnlineStatus('demo_1002', done));
-  });
-  await joiner.waitForTimeout(200);
+  await other.page.evaluate(() => window.App.chat?.SendChatMsg('', 'demo_1002', 'videoend', Date.now()));
+  // The answer arrives after everything that the server has sent before.
+  for (const page of [other.page, joiner])
+    await page.evaluate(
+      () => new Promise((done) => window.App.chat?.checkOnlineStatus('demo_1002', () => done(true))),
+    );
   expect(await frames(joiner)).toBe(1);
   await button(hr, 'End call').click();
   await expect.poll(async () => [await frames(joiner), await frames(hr)]).toEqual([0, 0]);

@@ -27,9 +27,17 @@ export async function pick(
   await (await chooser).setFiles(files);
 }
 
-/** Call this before the page uses a camera or microphone, so that `cameras` can return their states. */
+/** Call this before the page uses a camera or microphone, for `cameras` and `hasRecorded`. */
 export const watchCameras = (page: Page) =>
   page.evaluate(() => {
+    const { start } = MediaRecorder.prototype;
+    MediaRecorder.prototype.start = function (interval) {
+      Object.assign(window, { recordedParts: 0 });
+      this.addEventListener('dataavailable', ({ data }) => {
+        if (data.size) (window as never as Recording).recordedParts += 1;
+      });
+      start.call(this, interval);
+    };
     const { mediaDevices } = navigator;
     const open = mediaDevices.getUserMedia.bind(mediaDevices);
     const tracks: MediaStreamTrack[] = [];
@@ -40,6 +48,14 @@ export const watchCameras = (page: Page) =>
       return stream;
     };
   });
+
+interface Recording {
+  recordedParts: number;
+}
+
+/** A busy machine delivers the camera's first picture late. Each part of a recording has a second. */
+export const hasRecorded = (page: Page, seconds = 1) =>
+  page.waitForFunction((parts) => (window as never as Recording).recordedParts >= parts, seconds);
 
 /** The state of each camera and microphone: "live" or "ended". */
 export const cameras = (page: Page) =>

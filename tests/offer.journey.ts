@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { desk, logInCandidate, phone } from './harness';
 import { changeReplies, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, comeBack, expectAlert } from './steps';
+import { button, comeBack, expectAlert, stopClock } from './steps';
 
 const application = await startApplication();
 
@@ -120,11 +120,15 @@ test('a double tap does not answer the question whether to accept the offer', as
   await logInCandidate(page, '1003');
   await button(page, 'Update tentative joining date').click();
   await page.getByLabel('Remarks').fill('See you soon');
-  await button(page, 'Submit').dblclick({ delay: 60 });
-  await page.getByText('With "Yes" you accept this offer:').waitFor();
-  // The popup slides under the finger.
-  await page.waitForTimeout(500);
-  expect(await application.calls('SaveOfferedDetails')).toEqual([]);
+  const { x = 0, y = 0 } = (await button(page, 'Submit').boundingBox()) ?? {};
+  await page.clock.install();
+  await stopClock(page);
+  const tap = () => page.mouse.click(x + 20, y + 20);
+  await tap();
+  // "Yes" slides to where the finger is.
+  await button(page, 'Yes').click({ trial: true });
+  await tap();
+  await page.clock.resume();
   await button(page, 'Yes').click();
   await page.getByText('Days to Join').waitFor();
 });

@@ -3,7 +3,7 @@ import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { ApplicationForm, FieldValue } from '../src/contracts/recruitment';
 import type { Quiz } from '../src/contracts/recruitment-files';
-import { cameras, dummyFile, pick, picture, watchCameras } from './file-steps';
+import { cameras, dummyFile, hasRecorded, pick, picture, watchCameras } from './file-steps';
 import { logInCandidate, phone } from './harness';
 import { changeReplies } from './network';
 import {
@@ -45,10 +45,15 @@ test('all quiz answers are submitted together, despite interruptions and failed 
   await watchCameras(page);
   await page.getByText('Part II has multiple choice questions.').waitFor();
   await page.clock.install();
-  await button(page, 'Start').click();
-  await page.getByText('4 : 59').waitFor();
-  expect(await button(page, 'Next').isDisabled()).toBe(true);
-  await page.clock.fastForward(30_000);
+  // Records for a moment, and lets the time pass that an answer takes.
+  const answer = async (press: string, duration = 30_000) => {
+    await button(page, press).click();
+    await page.getByText(/^4 : \d\d$/).waitFor();
+    await hasRecorded(page);
+    expect(await button(page, 'Next').isDisabled()).toBe(true);
+    await page.clock.fastForward(duration);
+  };
+  await answer('Start');
   await button(page, 'Next').click();
   await page.getByText('One guest is seasick').waitFor();
 
@@ -61,9 +66,7 @@ test('all quiz answers are submitted together, despite interruptions and failed 
   await page.getByRole('tab', { name: 'Video Resume' }).click();
   await page.getByText('One guest is seasick').waitFor();
   await page.route('**/CandidateVideoResume', (route) => route.abort('connectionreset'));
-  await button(page, 'Answer this question').click();
-  await page.getByText('4 : 59').waitFor();
-  await page.clock.fastForward(300_000);
+  await answer('Answer this question', 300_000);
   await expectAlert(page, 'Quiz time out!!');
   await page.getByText('Which shifts suit you?').waitFor();
   expect(new Set(await cameras(page))).toEqual(new Set(['ended']));
@@ -75,7 +78,7 @@ test('all quiz answers are submitted together, despite interruptions and failed 
   await button(page, 'Prev').click();
   expect(await page.getByLabel('Both').isChecked()).toBe(true);
   // A double tap must not answer or skip the next question.
-  await button(page, 'Next').dblclick({ delay: 100 });
+  await button(page, 'Next').dblclick();
   expect(await page.getByText('4 / 5').isVisible()).toBe(true);
   expect(await page.locator('.quiz :checked').count()).toBe(0);
   await button(page, 'Next').click();
@@ -90,9 +93,7 @@ test('all quiz answers are submitted together, despite interruptions and failed 
   await button(page, 'Submit').click();
   await expectAlert(page, refused.message);
   await page.getByText('One guest is seasick').waitFor();
-  await button(page, 'Answer this question').click();
-  await page.getByText('4 : 59').waitFor();
-  await page.clock.fastForward(30_000);
+  await answer('Answer this question');
   for (const place of [3, 4, 5]) {
     await button(page, 'Next').click();
     await page.getByText(`${place} / 5`).waitFor();

@@ -41,7 +41,7 @@ test.each([
   await chooseAttributes(page);
   await page.getByLabel('First Name').fill('  ');
   // The second tap of a double tap must not close the alert.
-  await button(page, 'Save And Go Next').dblclick({ delay: 50 });
+  await button(page, 'Save And Go Next').dblclick();
   await expectAlert(page, 'First Name is mandatory');
   await typeDetails(page);
   expect(await page.getByLabel('Gender').inputValue()).toBe('1');

@@ -92,14 +92,17 @@ test('returning from a candidate restores the focus in the list', async () => {
   await page.evaluate(() => scrollTo({ top: 3000, behavior: 'instant' }));
   await page.locator('li[aria-posinset="46"] .candidate-row').focus();
   const name = await focused.locator('strong').innerText();
+  let title = '';
+  await changeReplies<{ DataList: object[] }>(page, '**/GetAllCandidateDetails', ({ DataList }) => {
+    for (const row of DataList) Object.assign(row, { RequisitionTitle: title });
+  });
   for (const next of [name, 'Leela Iyer', 'Rohan Desai']) {
     await press('Enter');
     await page.getByRole('heading', { name: next }).waitFor();
-    const refreshed = page.waitForResponse('**/GetAllCandidateDetails');
+    title = `Read after ${next}`;
     await page.goBack();
-    await refreshed;
-    // Updating thousands of rows takes a moment.
-    await page.waitForTimeout(300);
+    // The list is up to date now.
+    await focused.getByText(title).waitFor();
     expect(await focused.innerText()).toContain(next);
     if (next === 'Rohan Desai') break;
     const following = next === name ? 'Leela Iyer' : 'Rohan Desai';
@@ -121,8 +124,9 @@ test('the search also finds candidates who were added after the list was loaded'
   // This also works if HR types the name before the list is loaded.
   const answer = await delayRequests(page, '**/GetAllCandidateDetails');
   await openTile(page, 'Candidate Upload');
+  await page.clock.install();
   await page.getByLabel('Search Candidate').fill('brand new');
-  await page.waitForTimeout(600);
+  await page.clock.runFor(1000);
   answer();
   await rows(page).filter({ hasText: 'Brand New' }).waitFor();
 
@@ -342,7 +346,7 @@ test('HR generates an employee code and a salary break-up, and sees why a reques
   await amount.press('Enter');
   await expectAlert(page, 'The salary break-up of Arjun Nair has been saved.');
   await page.getByRole('row', { name: 'Basic 40,000' }).waitFor();
-  await (await loaded).finished();
+  await (await loaded).text();
   // This request gets lost. The candidate has moved to the next stage for another reason.
   await page.route('**/SaveSalaryBreakUpStructure', (route) => route.abort(), { times: 1 });
   await changeReplies<{ DataList: object[] }>(page, status, ({ DataList }) => {
@@ -392,8 +396,9 @@ test("candidates cannot open HR's lists and kits by their URLs", async () => {
 test('HR never gets the wrong forms because a reply was lost', async () => {
   const { page } = await application.visit('/', desk);
   await application.server('fault', { operation: 'GetSystemConfig', status: 503 });
+  const refused = page.waitForResponse('**/GetSystemConfig');
   await logInEmployer(page);
-  await page.waitForResponse('**/GetSystemConfig');
+  await refused;
   await page.route('**/GetSystemConfig', (route) => route.abort(), { times: 2 });
   await openTile(page, 'Candidate Upload');
   await page.getByLabel('Search Candidate').fill('Leela Iyer');

@@ -15,6 +15,13 @@ export async function typeAddress(page: Page, fragment: string): Promise<void> {
 export const comeBack = (page: Page) =>
   page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
 
+/**
+ * Stops the timers of a page whose clock is simulated, so that a busy machine has time for everything else. The clock
+ * has to jump ahead a little, because it cannot go back.
+ */
+export const stopClock = async (page: Page) =>
+  page.clock.pauseAt(await page.evaluate(() => Date.now() + 30_000));
+
 /** Waits for an alert that contains the text, and closes it. */
 export async function expectAlert(page: Page, text: string): Promise<void> {
   const alerts = page.locator('.subject_h');

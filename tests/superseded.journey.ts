@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { dummyFile, pick } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { startApplication } from './start-application';
-import { button, documentOpenedBy, expectAlert } from './steps';
+import { addressOpenedBy, button, documentOpenedBy, expectAlert } from './steps';
 
 const application = await startApplication();
 
@@ -26,9 +26,8 @@ test('earlier/documentUpload saves each file immediately, in place of a rejected
   await page.locator('.my_profile_btn_h').waitFor();
   await loadPage(page, 'earlier/documentUpload');
   await pick(page, 'Add files: Degree certificate', dummyFile('degree.pdf'));
-  const opening = page.waitForEvent('popup');
-  await button(page, 'View: Degree certificate').click();
-  await expect.poll(async () => (await opening).url()).toMatch(/\/documents\/.+\/degree\.pdf$/);
+  const view = button(page, 'View: Degree certificate');
+  expect(await addressOpenedBy(page, () => view.click())).toMatch(/\/documents\/.+\/degree\.pdf$/);
   expect(await application.calls('PreviewChecklistDocumentDetails')).toHaveLength(1);
   expect(errors).toEqual([]);
 });

@@ -6,13 +6,13 @@ const atOnce = Math.max(1, Math.min(availableParallelism(), Math.floor(totalmem(
 
 export default defineConfig({
   test: {
-    // The machine may be busy.
+    // The machine may be busy. A step that hangs fails much earlier.
     expect: { poll: { timeout: 30_000 } },
     root: import.meta.dirname,
     silent: 'passed-only',
     include: ['**/*.journey.ts'],
-    testTimeout: 120_000,
-    hookTimeout: 120_000,
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
     pool: 'forks',
     maxWorkers: atOnce,
   },

@@ -59,9 +59,7 @@ async function countAccepted(hr: Page): Promise<number> {
   return Number.parseInt(await way.innerText(), 10);
 }
 
-test('Priya applies for a job, accepts the offer, and gets her joining date', {
-  timeout: 240_000,
-}, async () => {
+test('Priya applies for a job, accepts the offer, and gets her joining date', async () => {
   const { page: hr, errors } = await application.visit('/', desk);
   await logInEmployer(hr);
   const accepted = await countAccepted(hr);
