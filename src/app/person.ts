@@ -51,6 +51,11 @@ export function isEmployer(): boolean {
   return !!sessionVars.EmployerLoginRole;
 }
 
+/** Whether the user applies for a job, with a verified contact. They get a session halfway through the application. */
+export function isApplicant(): boolean {
+  return !!sessionVars.mRecruitment?.contactVerified;
+}
+
 export const currentRole = (): Role => (isEmployer() ? 'employer' : 'candidate');
 
 /** Deletes the user's data from memory. Runs at the end of every logout and at the start of every login. */

@@ -4,8 +4,8 @@ import { HashHistory } from '../screen/history';
 import { App } from './app';
 import { showAlert } from './notices';
 import { beforeRoute } from './pages';
-import { currentPerson, isEmployer, isLoggedIn } from './person';
-import { type Role, sessionVars } from './session';
+import { currentPerson, isApplicant, isEmployer, isLoggedIn } from './person';
+import type { Role } from './session';
 import { withScreen } from './template-loader';
 
 export interface RouteRow {
@@ -31,7 +31,7 @@ export interface StepRules {
 export function createRouter(rows: readonly RouteRow[], rules: StepRules): HashHistory {
   const blocks = (leavesSession: boolean) => {
     if (rules.closeTopmost()) return true;
-    const asks = leavesSession && isLoggedIn() && !isApplying();
+    const asks = leavesSession && isLoggedIn() && !isApplicant();
     if (asks) rules.askToLeave();
     return asks;
   };
@@ -46,8 +46,6 @@ export function createRouter(rows: readonly RouteRow[], rules: StepRules): HashH
   return router;
 }
 
-const isApplying = (): boolean => !!sessionVars.mRecruitment?.contactVerified;
-
 function follow(router: HashHistory, row: RouteRow, parts: (string | null)[]): void {
   const { fragment } = router;
   const run = () => {
@@ -59,7 +57,7 @@ function follow(router: HashHistory, row: RouteRow, parts: (string | null)[]): v
   // After a reload, or with "back" after a logout, nobody is logged in.
   if (!row.open && !isLoggedIn()) return startAgain();
   // Applicants have a session too, but no access to the candidates' screens.
-  if (!row.open && isApplying()) return router.stay();
+  if (!row.open && isApplicant()) return router.stay();
   if (row.only && (row.only === 'employer') !== isEmployer()) return router.stay();
   withScreen(row.page, run, () => {
     if (router.fragment !== fragment) return;

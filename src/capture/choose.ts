@@ -6,7 +6,7 @@ import { constants } from '../config/constants';
 import { device, isPhone } from '../device/device';
 import { base64ToBytes } from '../lib/base64';
 import { explainIfRefused, explainRefusal, isPermitted } from '../service/phone/permissions';
-import { clearCameraNote, noteCameraOpened, recoveredPicture } from '../service/session/saved-for-reload';
+import { clearCameraNote, noteCameraOpened, recoveredPicture } from '../service/session/camera-note';
 import type { PictureSource, UploadChoice } from '../shell/popups/file-upload-options';
 import { pickFiles } from './pick-files';
 import { type FileRules, type PictureOptions, prepareFile, preparePicture } from './prepare';

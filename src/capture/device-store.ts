@@ -5,7 +5,7 @@ import { isLoggedIn } from '../app/person';
 import { requestDatabase } from '../device/storage';
 import { sha1Hex } from '../lib/ciphers';
 import { ownerKey } from '../service/session/identity';
-import { fileDatabases, notePendingFiles } from '../service/session/saved-for-reload';
+import { fileDatabases, notePendingFiles } from '../service/session/pending-files';
 
 const table = 'unsent';
 /** Older files are deleted. */

@@ -8,12 +8,12 @@
 //
 // With `persistent`, files are also stored on the device, in case the page is closed. Those of applicants are
 // kept there until they return, all others until the logout.
-import { isLoggedIn } from '../app/person';
+import { isApplicant, isLoggedIn } from '../app/person';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
 import type { View } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
-import { applicantKey, ownerKey, recordKey } from '../service/session/identity';
+import { ownerKey, recordKey } from '../service/session/identity';
 import { hasSessionExpired } from '../service/session/logout';
 import { unsentStore } from '../service/session/unsent';
 import { isLost, isRefusal, type RequestError } from '../service/wire/http';
@@ -234,7 +234,6 @@ const outboxes = unsentStore<Outbox>({
   isSafe: (outbox) => outbox.isSaved,
 });
 
-/** Applicants are not logged in, and have no record yet. */
 const loggedInRecord = () => (isLoggedIn() ? recordKey() : '');
 
 /**
@@ -250,11 +249,10 @@ export function outboxFor(
   const record = loggedInRecord();
   const user = ownerKey();
   const key = `${record}/${subject}`;
-  const applicant = applicantKey();
-  const storageKey = persistent ? `${applicant || record}/${subject}` : undefined;
+  const storageKey = persistent ? key : undefined;
   const isOwner = () => (sendsRecordId ? isLoggedIn() && ownerKey() === user : loggedInRecord() === record);
   const canUpload = () => isOwner() && !hasSessionExpired();
-  const lifetime = applicant ? 'after logout' : 'until logout';
+  const lifetime = isApplicant() ? 'after logout' : 'until logout';
   const outbox =
     userOutboxes.get(key) ?? new Outbox(upload, canUpload, storageKey, lifetime, translateText(title));
   // HR opens many records in a day, and the outbox of each keeps its last screen in memory.

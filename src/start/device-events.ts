@@ -1,14 +1,14 @@
 // Handles the phone's events: device ready, pause and resume, the back key, and opened notifications.
 import { App } from '../app/app';
 import { vent } from '../app/events';
-import { isLoggedIn } from '../app/person';
+import { isApplicant, isLoggedIn } from '../app/person';
 import { session, sessionVars } from '../app/session';
 import { callOperation, withScreen } from '../app/template-loader';
 import { settings } from '../config/settings';
 import { device, installDevice, type OpenedNotification } from '../device/device';
 import { onBridge } from '../device/phone-bridge';
 import { startPush } from '../service/phone/push';
-import { chooseRole, verifiedContact } from '../service/session/identity';
+import { chooseRole } from '../service/session/identity';
 import { encryptLocalStorage } from '../service/session/storage';
 import { backButtonHandler } from '../shell/back-button';
 import { measureWindow, onPause, onResume } from './resume';
@@ -44,7 +44,7 @@ function openNotification(opened: OpenedNotification): void {
     encryptLocalStorage('fromPushNotify', 'true');
     // The same as a tap on the menu, which says if the offer has to be accepted first. Applicants have no menu.
     const openDocuments = () => App.pages.menu?.find('li:not([hidden]) > .todo_h')?.click();
-    if (isLoggedIn() && !verifiedContact()) withScreen('menu', openDocuments);
+    if (isLoggedIn() && !isApplicant()) withScreen('menu', openDocuments);
   }
   const chat = opened.notification?.payload?.additionalData;
   if (chat?.room) void callOperation('showChatWndowFromNotification', chat);

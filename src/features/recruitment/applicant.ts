@@ -1,6 +1,5 @@
 // The identity of an applicant, from the contact to the session that the service opens once the details are saved.
 import { showAlert } from '../../app/notices';
-import { isLoggedIn, resetSession } from '../../app/person';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { currentUser, newUser } from '../../app/user';
@@ -36,8 +35,7 @@ export function logInAgain(): void {
 
 /** Clears the data of any previous applicant on this device first. */
 export function beginApplicant({ mobileNumber, emailId, countryCode }: Contact): void {
-  if (isLoggedIn()) endPreviousSession();
-  else if (sessionVars.mRecruitment?.contactVerified) resetSession();
+  endPreviousSession();
   const { params = {}, config } = sessionVars.mRecruitment ?? {};
   sessionVars.mRecruitment = { params, config };
   sessionVars.SubscriptionName = params.subscriptionName;

@@ -17,7 +17,7 @@ import { isPhone } from '../../device/device';
 import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
-import { applicantKey } from '../../service/session/identity';
+import { recordKey } from '../../service/session/identity';
 import { card } from '../../shell/popups/card';
 
 export interface ImageResumeOptions extends PopupOptions {
@@ -32,7 +32,7 @@ const maxSize = 10 * 2 ** 20;
 const page = { maxSide: 2000, quality: 0.75, place: 'pages' };
 
 /** Pages are stored per applicant, because phones may close the page while the camera is open. */
-const storageKey = () => `${applicantKey()}/pages`;
+const storageKey = () => `${recordKey()}/pages`;
 
 async function pagesOnDevice(): Promise<File[]> {
   const pages = (await loadFromDevice<File[]>(storageKey(), 'after logout')) ?? [];

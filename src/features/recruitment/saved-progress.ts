@@ -6,7 +6,7 @@ import { deviceStorage } from '../../device/storage';
 import type { Draft, DraftSlot } from '../../kit/form/drafts';
 import type { Answer } from '../../kit/form/open-form';
 import { sha1Hex } from '../../lib/ciphers';
-import { applicantKey } from '../../service/session/identity';
+import { recordKey } from '../../service/session/identity';
 import { seal, unseal } from '../../service/session/storage';
 import type { QuizProgress } from './quiz';
 
@@ -32,7 +32,7 @@ const maxAge = 30 * 24 * 3_600_000;
 const prefix = 'waiting/';
 
 function ownKey(): { key: string; secret: string } {
-  const secret = applicantKey();
+  const secret = recordKey();
   return { key: prefix + sha1Hex(secret), secret };
 }
 

@@ -6,6 +6,7 @@ import shield from 'lucide-static/icons/shield-check.svg?raw';
 import { app } from '../../app/app';
 import { closePopup } from '../../app/events';
 import { showAlert } from '../../app/notices';
+import { isApplicant } from '../../app/person';
 import { showPopup } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
@@ -56,18 +57,18 @@ export class CandidateVerificationLayout extends PageLayout {
 
   /** Phones may reload the page while the applicant looks up the code in another app. */
   #restoreSentCode(): void {
-    const { codeSent, contactVerified } = sessionVars.mRecruitment ?? {};
+    const { codeSent } = sessionVars.mRecruitment ?? {};
     delete sessionVars.mRecruitment?.codeSent;
-    if (contactVerified || !isCodeValid(codeSent)) return;
+    if (isApplicant() || !isCodeValid(codeSent)) return;
     this.#contact = codeSent.to;
     this.#otpToken = codeSent.token;
     this.later(0, openCodePopup);
   }
 
   override template(): Markup {
-    const { config: { jobTitle } = {}, contactVerified, hasEnded } = sessionVars.mRecruitment ?? {};
+    const { config: { jobTitle } = {}, hasEnded } = sessionVars.mRecruitment ?? {};
     return html`<div class="page narrow">
-      ${contactVerified ? this.#currentApplication() : nothing}
+      ${isApplicant() ? this.#currentApplication() : nothing}
       <form class="card form" novalidate @submit=${this.submit}>
         <span class="emblem large">${icon(shield)}</span>
         <div>
@@ -77,7 +78,7 @@ export class CandidateVerificationLayout extends PageLayout {
         ${hasEnded ? html`<p><b>${translateText(sessionEnded)}</b></p>` : nothing}
         <p>${translateText('Enter your mobile number or your email. We will send you a one-time password.')}</p>
         ${this.#fields.show(this.#contact)}
-        <button class="button wide ${contactVerified ? 'quiet' : ''}">${translateText('Submit')}</button>
+        <button class="button wide ${isApplicant() ? 'quiet' : ''}">${translateText('Submit')}</button>
       </form>
     </div>`;
   }
@@ -126,7 +127,7 @@ export class CandidateVerificationLayout extends PageLayout {
     const contact = contactOf(entry);
     const isVerified = JSON.stringify(contact) === JSON.stringify(this.#contact);
     // The contact is verified and only the job's questions could not be loaded, so skip the one-time password.
-    if (isVerified && sessionVars.mRecruitment?.contactVerified) return this.showCandidateForm(applicantId());
+    if (isVerified && isApplicant()) return this.showCandidateForm(applicantId());
     beginApplicant(contact);
     this.find('.verification_under_way')?.remove();
     this.#contact = contact;

@@ -6,7 +6,7 @@ import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import type { ApplicantInfo } from '../../contracts/session';
-import { recoveredPicture } from '../session/saved-for-reload';
+import { recoveredPicture } from '../session/camera-note';
 import { type Candidate, candidate, learn } from './record';
 
 export interface LandingFacts extends Candidate {

@@ -1,7 +1,7 @@
 // Starts sessions. People share devices, and not everybody logs out, so the previous user's session and data go first.
 import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
-import { isLoggedIn, resetSession } from '../../app/person';
+import { isApplicant, isLoggedIn, resetSession } from '../../app/person';
 import { type Role, type SessionVars, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { newUser } from '../../app/user';
@@ -15,7 +15,7 @@ import {
   onlogoutClearUserData,
   showLoginOrVerification,
 } from './logout';
-import { claimSavedData } from './saved-for-reload';
+import { claimSavedData } from './saved-data';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
 import { claimSession, whenSessionIsFree } from './tabs';
 
@@ -25,7 +25,7 @@ import { claimSession, whenSessionIsFree } from './tabs';
  */
 export function endPreviousSession(): void {
   if (isLoggedIn()) void closeSession('expired');
-  else if (sessionVars.mRecruitment?.contactVerified) resetSession();
+  else if (isApplicant()) resetSession();
   else if (decryptLocalStorage('AuthToken')) whenSessionIsFree(endStoredSession);
 }
 
@@ -44,7 +44,7 @@ const loggedInElsewhere =
   'You have been logged out because somebody has logged in in another tab of this browser.';
 
 function endReplacedSession(): void {
-  const applies = sessionVars.mRecruitment?.contactVerified;
+  const applies = isApplicant();
   void closeSession('replaced');
   showLoginOrVerification(applies);
   showAlert({ text: translateText(loggedInElsewhere) });

@@ -1,5 +1,5 @@
 // Who is logged in.
-import { isEmployer } from '../../app/person';
+import { isApplicant, isEmployer } from '../../app/person';
 import { navigate } from '../../app/router';
 import { type Role, sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
@@ -56,25 +56,24 @@ export function getUniqueCode(): string {
 export const isClientBank = (): boolean =>
   ['TARV', 'DIVUDID'].includes(sessionVars.SubscriptionName?.toUpperCase() ?? '');
 
-/** Identifies the logged-in user as the owner of stored or pending data. An employee may have a candidate's number. */
-export const ownerKey = (): string =>
-  `${isEmployer() ? 'employer/' : ''}${getCompanyCode()}/${getUniqueCode()}`.toLowerCase();
-
-/** The user and the record that is open, which HR may change. */
-export const recordKey = (): string => `${ownerKey()}/${identityValue('ApplicantID')}`;
-
-/** The contact that an applicant has verified; empty for everybody else. */
-export function verifiedContact(): string {
-  const user = currentUser();
-  const contact = user?.get('mobile') || user?.get('email') || '';
-  return sessionVars.mRecruitment?.contactVerified ? contact.toLowerCase() : '';
+/**
+ * Identifies the user as the owner of stored or pending data. An employee may have a candidate's number. Applicants are
+ * identified by their contact, because the service gives them a new id at each visit.
+ */
+export function ownerKey(): string {
+  const { mobile, email } = currentUser()?.attributes ?? {};
+  const owner = isApplicant()
+    ? mobile || email || ''
+    : `${isEmployer() ? 'employer/' : ''}${getCompanyCode()}/${getUniqueCode()}`;
+  return owner.toLowerCase();
 }
 
-/** Identifies an applicant by job and contact, since the service gives them a new id at each visit. */
-export function applicantKey(): string {
-  const contact = verifiedContact();
+/** The user and the record that is open, which HR may change. An applicant has one for each job. */
+export function recordKey(): string {
   const { subscriptionName, requisitionID } = sessionVars.mRecruitment?.params ?? {};
-  return contact && `${subscriptionName}/${requisitionID}/${contact}`.toLowerCase();
+  return isApplicant()
+    ? `${subscriptionName}/${requisitionID}/${ownerKey()}`.toLowerCase()
+    : `${ownerKey()}/${identityValue('ApplicantID')}`;
 }
 
 export function getEmployeeName({ isSalutation = false } = {}): string {

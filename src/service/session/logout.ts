@@ -3,7 +3,7 @@
 import { App } from '../../app/app';
 import { vent } from '../../app/events';
 import { askConfirmation, isOnline, networkError, showAlert } from '../../app/notices';
-import { currentPerson, currentRole, isLoggedIn, resetSession } from '../../app/person';
+import { currentPerson, currentRole, isApplicant, isLoggedIn, resetSession } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
@@ -15,7 +15,7 @@ import { communication } from '../wire/communication';
 import { encryptData } from '../wire/envelope';
 import { addressOf } from '../wire/servers';
 import { identityValue } from './identity';
-import { deleteSavedData } from './saved-for-reload';
+import { deleteSavedData } from './saved-data';
 import { clearStoredValues, encryptLocalStorage, forgetOwnValues } from './storage';
 import { logoutWarning } from './unsent';
 
@@ -90,7 +90,7 @@ export function endSession(reason: 'requested' | 'expired', note?: string): Prom
 async function leave(reason: EndReason, note?: string): Promise<void> {
   if (!isOnline()) return void networkError();
   if (note) console.info('Session ended:', note);
-  const applies = reason === 'expired' && sessionVars.mRecruitment?.contactVerified;
+  const applies = reason === 'expired' && isApplicant();
   const loader = showLoader();
   await closeSession(reason, logoutTimeout);
   loader.close();

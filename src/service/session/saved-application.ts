@@ -1,12 +1,13 @@
 // Applicants have no login to continue with after a reload, or after a phone has killed the page while its camera was
 // open. So their application is saved and restored here.
 import { vent } from '../../app/events';
+import { isApplicant } from '../../app/person';
 import { type MobileRecruitment, sessionVars } from '../../app/session';
 import { currentUser, newUser, type UserFields } from '../../app/user';
 import { setServerUrl } from '../wire/servers';
 import { openSession } from './changeover';
-import { chooseRole, verifiedContact } from './identity';
-import { isLatestLogin } from './saved-for-reload';
+import { chooseRole, ownerKey } from './identity';
+import { isLatestLogin } from './saved-data';
 import { pageStorage, seal, unseal } from './storage';
 import { reloadPage } from './unsent';
 
@@ -32,7 +33,7 @@ export function saveApplication(more?: Pick<MobileRecruitment, 'codeSent'>): voi
   const record = { ...mRecruitment, ...more };
   store({
     until: Date.now() + lifetime,
-    contact: verifiedContact(),
+    contact: ownerKey(),
     record,
     user: Object.fromEntries(savedFields.map((field) => [field, user?.get(field)])),
   });
@@ -62,8 +63,7 @@ export function closeSavedApplication(): void {
 
 // Browsers may keep a page in memory, and show it again as it was when the user goes back.
 addEventListener('pageshow', ({ persisted }) => {
-  const isOpen = sessionVars.mRecruitment?.contactVerified;
-  if (persisted && isOpen && !savedApplication()?.record.contactVerified) reloadPage();
+  if (persisted && isApplicant() && !savedApplication()?.record.contactVerified) reloadPage();
 });
 
 /** How long the service accepts a one-time password. */

@@ -1,9 +1,9 @@
 // Allows one logged-in user per browser: the tab with the latest login holds a lock, which the browser releases when
 // that tab closes. Applicants may open a tab for each job. Phones have only one page, and plain http has no locks.
-import { currentPerson, isLoggedIn } from '../../app/person';
+import { currentPerson, isApplicant, isLoggedIn } from '../../app/person';
 import { settings } from '../../config/settings';
-import { verifiedContact } from './identity';
-import { isLatestLogin } from './saved-for-reload';
+import { ownerKey } from './identity';
+import { isLatestLogin } from './saved-data';
 
 const lockName = 'session';
 
@@ -20,7 +20,7 @@ export function claimSession(onReplaced: () => void): void {
   const onLost = () => {
     if (isOver()) return;
     // Checks again whenever another tab changes the storage.
-    if (isLatestLogin(verifiedContact())) addEventListener('storage', onLost, { once: true });
+    if (isApplicant() && isLatestLogin(ownerKey())) addEventListener('storage', onLost, { once: true });
     else onReplaced();
   };
   const request = (options: LockOptions) =>

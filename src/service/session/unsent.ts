@@ -4,7 +4,8 @@ import { vent } from '../../app/events';
 import { isLoggedIn } from '../../app/person';
 import { translateText } from '../../app/translation';
 import { ownerKey } from './identity';
-import { deleteSaved, hasPendingFiles, hasSavedTexts, saveForReload, takeSaved } from './saved-for-reload';
+import { hasPendingFiles } from './pending-files';
+import { deleteSaved, hasSavedTexts, saveForReload, takeSaved } from './saved-texts';
 
 const warnings = {
   texts: 'Anything you have typed but not saved or sent will be lost.',

@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 async function openPage() {
   vi.resetModules();
   const { device } = await import('../../device/device');
-  return { device, ...(await import('./saved-for-reload')) };
+  return { device, ...(await import('./camera-note')) };
 }
 
 test('a recovered picture belongs only to the photo that the last page was taking', async () => {

@@ -1,0 +1,39 @@
+// Saves unsent texts across a reload: the user may reload the page, and a phone may kill it. They are encrypted with a
+// key made from their owner's identity.
+import { ownerKey } from './identity';
+import { pageStorage, seal, unseal } from './storage';
+
+const prefix = 'aside/';
+/** Keeps these values out of `clearStoredValues`, which every login runs. */
+const marker = 'aside ';
+
+export const saveForReload = (name: string, text: string, owner: string): void =>
+  pageStorage().setItem(prefix + name, marker + seal(text, owner));
+
+export function readSaved(name: string, owner = ownerKey()): string {
+  const stored = pageStorage()
+    .getItem(prefix + name)
+    ?.slice(marker.length);
+  return stored ? unseal(stored, owner) : '';
+}
+
+/** Returns the saved text and deletes it. */
+export function takeSaved(name: string): string {
+  const text = readSaved(name);
+  if (text) deleteSaved(name);
+  return text;
+}
+
+export const deleteSaved = (name: string): void => pageStorage().removeItem(prefix + name);
+
+const savedNames = (): string[] =>
+  pageStorage()
+    .entries()
+    .flatMap(([key]) => (key.startsWith(prefix) ? [key.slice(prefix.length)] : []));
+
+export const hasSavedTexts = (): boolean => savedNames().some((name) => !!readSaved(name));
+
+/** Of every owner. */
+export function deleteSavedTexts(): void {
+  for (const name of savedNames()) deleteSaved(name);
+}
