@@ -73,7 +73,9 @@ test('fixed forms save one nominee at a time, and show errors from the service',
   expect(await field(page, 'Is Minor').isChecked()).toBe(true);
   await button(page, 'Save').click();
   await expectAlert(page, 'A nominee under 18 needs a guardian. Please enter their name.');
-  await fill(page, { 'Guardian Name': 'Rahul Menon' });
+  await fill(page, { 'Guardian Name': 'Rahul Menon', 'Family Member:': 'Mohan Pillai(Father)' });
+  expect(await value(page, 'Guardian Name')).toBe('');
+  await fill(page, { 'Family Member:': 'Tara Menon(Daughter)', 'Guardian Name': 'Rahul Menon' });
   await button(page, 'Save').click();
   await expectAlert(page, 'ESIC: the shares add up to more than 100%');
   await fill(page, { ESIC: false });

@@ -65,8 +65,8 @@ export const arabicFamily: Record<string, string> = {
   'To change a plan that has nominees, edit it in the list': 'البرامج التي لها مستفيدون تُعدَّل من القائمة',
   'Family Member': 'القريب',
   'Family Member:': 'القريب:',
-  'No relatives on file yet. Add them in the tab for family members.':
-    'لا أقارب مسجّلين بعد. يُضافون في تبويب خاص بهم.',
+  'No relatives on file yet.': 'لا أقارب مسجّلين بعد.',
+  'Add them in the tab for family members.': 'يُضافون في تبويب خاص بهم.',
   'Add missing relatives under Members first': 'من لا يظهر هنا يُضاف أولًا ضمن الأقارب',
   'Another Person': 'شخص آخر',
   'If the nominee is not a relative': 'بدلًا من قريب',

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { resetSession } from '../app/person';
 import { sessionVars } from '../app/session';
 import type { KitField, KitTab } from '../contracts/kit';
-import { openTab, sectionsOf } from './configuration';
+import { isSectionShown, openTab, sectionsOf } from './configuration';
 
 const tab = (TabID: string, FieldCode: string): KitTab => ({
   TabID,
@@ -49,4 +49,13 @@ test('if two tabs have the same code, the one that was opened counts', () => {
 test("the next person does not get the last company's forms", () => {
   resetSession();
   expect(ids('EmpHistory')).toEqual([]);
+});
+
+test('a section cannot be opened if the company hides it or its tab, or asks for nothing there', () => {
+  const { tabsConfig = [], fieldsConfig = [] } = sessionVars.myProfileData ?? {};
+  for (const row of fieldsConfig) if (row.Control === 'sec') row.FieldCode = `Section${row.SectionID}`;
+  const shown = () => ['11', '12', '21'].filter((id) => isSectionShown(`Section${id}`));
+  expect(shown()).toEqual(['12']);
+  for (const tab of tabsConfig) tab.ViewFlag = false;
+  expect(shown()).toEqual([]);
 });

@@ -109,6 +109,15 @@ export function sectionsOf(tabCode: string): ConfiguredSection[] {
     }));
 }
 
+/** Whether somebody can open the section with this code. True if the forms are fixed. */
+export function isSectionShown(code: string): boolean {
+  const tabs = sessionVars.myProfileData?.tabsConfig.filter(({ ViewFlag }) => ViewFlag);
+  const sections = tabs?.flatMap(({ FieldCode }) => sectionsOf(FieldCode));
+  return !sections?.every(
+    ({ header, fields }) => header.FieldCode !== code || !checkIfFormFieldsExists(fields),
+  );
+}
+
 /**
  * The codes of the sections of a tab that the company shows and lets somebody fill in. Undefined if the forms are fixed,
  * or the configuration has not been loaded yet.

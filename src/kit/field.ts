@@ -19,6 +19,8 @@ export interface Field<Update extends object = AnyRecord, Row extends object = A
   only?: readonly KitMode[];
   /** The field is on the form but not in the request, such as "same as". */
   formOnly?: boolean;
+  /** The code of another section without which the field is useless. The company may hide that section. */
+  needs?: string;
   /** What differs by mode. HR's fixed form inherits the differences of the candidate's. */
   modes?: Differences<Answer<Update, Row> & FixedLook>;
 }

@@ -1,11 +1,13 @@
 // Loads what a screen of the kit shows: the records of one kind, and the lists that its fields choose from.
 import type { ClassicReply } from '../contracts/operation';
+import { sameId } from '../lib/ids';
 import { meansNone } from '../service/wire/check-reply';
 import { type CallOptions, dataOf } from '../service/wire/frames';
 import type { Lists } from './choices';
 import type { AnyRecord } from './field';
 import { settle } from './form/compare';
 import { draftSlot } from './form/drafts';
+import { isMissing } from './form/values';
 import type { KindInMode } from './kind';
 
 export interface Records<Row extends object = AnyRecord> {
@@ -42,8 +44,12 @@ export const loadRows = async <Row extends object>(
 
 function rowsIn<Row>(reply?: ClassicReply<readonly Row[]>): readonly Row[] | undefined {
   const rows = dataOf(reply, []);
-  return rows && (Array.isArray(rows) ? rows : []);
+  return rows && (Array.isArray(rows) ? rows.filter(hasContent) : []);
 }
+
+/** Some servers send a row of nothing but nulls if there is no record. */
+const hasContent = (row: object): boolean =>
+  Object.values(row).some((value) => !isMissing(value) && !sameId(value, 0));
 
 export async function loadLists({ fields }: KindInMode, call: CallOptions): Promise<Lists | undefined> {
   const needed = fields.flatMap(({ choices }) => (choices && 'master' in choices && choices.master) || []);

@@ -4,6 +4,8 @@ import { sessionVars } from '../app/session';
 import { View } from '../screen/view';
 import type { CallOptions } from '../service/wire/frames';
 import type { RequestError } from '../service/wire/http';
+import type { KindInMode } from './kind';
+import { loadRows } from './records';
 import { listIn, shareRequest } from './replies';
 
 test('kinds that share a reply request it once for each record', async () => {
@@ -54,4 +56,10 @@ test('everybody who shares a request learns of its failure', () => {
   void proofs({ ...silent, failed: next });
   asked.mock.calls[0]?.[0].failed?.({ status: 0 } as RequestError);
   expect([first.mock.calls.length, next.mock.calls.length]).toEqual([1, 1]);
+});
+
+test('a row without any content is not a record', async () => {
+  const rows = [{ Name: undefined, CountryID: 0 }, { Name: 'Maya' }];
+  const kind = { load: async () => ({ DataList: rows }) } as Partial<KindInMode> as KindInMode;
+  expect(await loadRows(kind, {})).toEqual([{ Name: 'Maya' }]);
 });

@@ -7,7 +7,7 @@ import type { Kind } from '../../kit/kind';
 import { countries } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
 import { type CallOptions, classic } from '../../service/wire/frames';
-import { type AddressType, copyOtherAddress, otherAddress, sameAsFields, stages } from './same-as';
+import { type AddressType, copyOtherAddress, otherAddress, sameAsFields, sections, stages } from './same-as';
 
 const [mandatory, formOnly] = [true, true];
 export const areaCode = 'With the area code';
@@ -29,7 +29,7 @@ const fieldsOf = (name: AddressType, prefix: string, extension: string): Fields 
   const state = `${name}StateId`;
   // biome-ignore format: a table, one row a field
   return [
-    { send: sameAsFields[name], kind: 'tick', formOnly, ...(name === 'Residential' && { hook: 'same_as_postal_addr_h', label: 'Same as postal', after: '' }) },
+    { send: sameAsFields[name], kind: 'tick', formOnly, needs: sections[otherAddress[name]], ...(name === 'Residential' && { hook: 'same_as_postal_addr_h', label: 'Same as postal', after: '' }) },
     { send: 'SalutationID', value: '1' },
     { send: `${name}Address`, id: id('Address'), hook: `${prefix}address_h`, kind: 'area', label: 'Address', limit: 250, mandatory: 'marked' },
     { send: country, id: id('CountryId'), hook: `${prefix}country_selection_h`, label: 'Country', choices: countries, mandatory },
@@ -47,7 +47,7 @@ const fieldsOf = (name: AddressType, prefix: string, extension: string): Fields 
 export const loadStage = (stage: keyof Coordinates) => (call: CallOptions) =>
   classic('GetCandidateCoordinates', { Stage: stage }, call);
 
-interface Address extends Pick<Kind, 'code' | 'hooks' | 'save' | 'arrange' | 'checks' | 'modes'> {
+interface Address extends Pick<Kind, 'hooks' | 'save' | 'arrange' | 'checks' | 'modes'> {
   name: string;
   record: AddressType;
   /** The prefix of the fields' classes in the fixed form. */
@@ -57,6 +57,7 @@ interface Address extends Pick<Kind, 'code' | 'hooks' | 'save' | 'arrange' | 'ch
 
 export const address = ({ record, prefix, extension, modes, ...about }: Address): Kind => ({
   ...about,
+  code: sections[record],
   flag: 'IsCandidateCoordinates',
   fields: fieldsOf(record, prefix, extension),
   load: loadStage(stages[record]),

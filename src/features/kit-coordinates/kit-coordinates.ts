@@ -7,7 +7,6 @@ import { emergency } from './emergency';
 const isOnRecord = (row: object): boolean => Object.keys(row).length > 0;
 
 export const present = address({
-  code: 'PresentAddress',
   name: 'present address',
   record: 'Residential',
   prefix: '',
@@ -22,7 +21,6 @@ export const present = address({
 });
 
 export const permanent = address({
-  code: 'PermanentAddress',
   name: 'permanent address',
   record: 'Postal',
   prefix: 'postal_',

@@ -15,6 +15,7 @@ export const stages = { Residential: 'RESIDENTIAL', Postal: 'POSTAL' } satisfies
   AddressType,
   keyof Coordinates
 >;
+export const sections = { Residential: 'PresentAddress', Postal: 'PermanentAddress' } as const;
 export const sameAsFields = { Residential: 'SameAsPermanent', Postal: 'SameAsPresent' } as const;
 
 const parts = [

@@ -63,6 +63,11 @@ test('a nominee whom a save with a lost reply has stored is not added again', ()
   expect(matchIds(cards, stored)).toEqual(['7', '8', '0']);
 });
 
+test('a company can demand a relative', () => {
+  const friend = nominee({ familyId: '0', guardianName: 'Old friend' });
+  expect(faultOf(friend, () => true, true)?.field).toBe('familyId');
+});
+
 test('a missing share does not matter if the company hides the field', () => {
   expect(faultOf(nominee({ share: '0' }), (field) => field !== 'share')).toBeUndefined();
 });

@@ -38,7 +38,7 @@ const fields: Fields<MemberForm, FamilyMember> = [
   { send: 'Occupation', hook: 'occupation_h', label: 'Occupation' },
   { send: 'ContactNo', hook: 'contactno_h', label: 'Contact Number', kind: 'number', limit: 16, content: 'otherPhone' },
   { send: 'IsDependant', hook: 'is_dependent_h', label: 'Is dependent', kind: 'tick', hiddenValue: '' },
-  { send: 'SameAsPostal', hook: 'same_as_postal_addr_h', label: 'Same as postal', kind: 'tick', formOnly },
+  { send: 'SameAsPostal', hook: 'same_as_postal_addr_h', label: 'Same as postal', kind: 'tick', formOnly, needs: 'PresentAddress' },
   { send: 'Address', hook: 'address_h', label: 'Address', kind: 'area', limit: 250, mandatory },
   { send: 'CountryID', read: 'CountryId', text: 'Nationality', hook: 'country_selection_h', label: 'Country', choices: familyMaster('Country'), mandatory },
   { send: 'GenderId', id: 'Gender', choices: familyMaster('Gender'), only: ['configured'] },

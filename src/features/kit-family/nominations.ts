@@ -172,7 +172,11 @@ export const nomination: Kind<NominationForm, Row> = {
   arrange,
   changed(field, form) {
     const member = field === 'FamilyID' && form.chosen('FamilyID');
-    if (member) form.set('IsMinor', isMinor(member.DateofBirth, new Date(serverTime())));
+    if (member) {
+      const needsGuardian = isMinor(member.DateofBirth, new Date(serverTime()));
+      form.set('IsMinor', needsGuardian);
+      if (!needsGuardian) form.set('GuardianName', '');
+    }
     const plan = fixedPlans.find(({ tick }) => tick === field);
     if (plan && form.get(plan.tick) !== true) form.set(plan.share, '');
   },

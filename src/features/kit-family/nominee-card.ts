@@ -3,6 +3,7 @@ import { html } from 'lit-html';
 import cross from 'lucide-static/icons/x.svg?raw';
 import { translateText } from '../../app/translation';
 import type { PlanDetails } from '../../contracts/kit-family';
+import { isSectionShown } from '../../kit/configuration';
 import type { Control } from '../../kit/controls/controls';
 import { inputFault } from '../../kit/controls/input-formats';
 import type { FieldSpec } from '../../kit/controls/spec';
@@ -24,6 +25,8 @@ interface CardOptions {
 }
 
 type Member = NonNullable<PlanDetails['familyNomination']>[number];
+
+export const canAddRelatives = (): boolean => isSectionShown('FamilyDetails');
 
 export class NomineeCard extends View<CardOptions> {
   readonly #form: Form;
@@ -92,7 +95,7 @@ export class NomineeCard extends View<CardOptions> {
       const text = spec && !control.disabled && inputFault(control.value, spec);
       if (text) return { control, text };
     }
-    const fault = faultOf(this.read(), (field) => !!this.open(field));
+    const fault = faultOf(this.read(), (field) => !!this.open(field), this.#needsRelative);
     return fault && { control: this.open(fault.field), text: fault.text };
   }
 
@@ -100,6 +103,13 @@ export class NomineeCard extends View<CardOptions> {
   open(field: keyof Nominee): Control | undefined {
     const control = this.#form.control(field);
     return control?.disabled ? undefined : control;
+  }
+
+  /** Some companies accept relatives only. */
+  get #needsRelative(): boolean {
+    const { specs, members } = this.options;
+    const relative = specs.find(({ field }) => field?.send === 'familyId');
+    return !!relative?.mandatory && relative.editable && (members.length > 0 || canAddRelatives());
   }
 
   onInput(control: Control): void {
@@ -110,7 +120,8 @@ export class NomineeCard extends View<CardOptions> {
   /** Either a relative or a name. If a stored record has both, the name is the guardian's, and it stays. */
   #arrange(): void {
     const named = !!String(this.#form.get('guardianName')).trim();
-    this.#form.skip('guardianName', !!this.member);
-    this.#form.skip('familyId', !this.member && named);
+    const needsRelative = this.#needsRelative;
+    this.#form.skip('guardianName', !!this.member || (needsRelative && !named));
+    this.#form.skip('familyId', !this.member && named && !needsRelative);
   }
 }

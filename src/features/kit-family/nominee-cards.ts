@@ -12,7 +12,7 @@ import type { Fault } from '../../kit/form/faults';
 import type { KindInMode } from '../../kit/kind';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
-import { NomineeCard } from './nominee-card';
+import { canAddRelatives, NomineeCard } from './nominee-card';
 import { exceedsWhole, type Nominee, sharesOf, toUpdate } from './nominees';
 import { remainingShare, totalOf } from './plans';
 
@@ -34,7 +34,10 @@ export class NomineeCards extends View<CardsOptions> {
       ${
         this.options.members.length
           ? nothing
-          : html`<p class="soft">${translateText('No relatives on file yet. Add them in the tab for family members.')}</p>`
+          : html`<p class="soft">
+              ${translateText('No relatives on file yet.')}
+              ${canAddRelatives() ? translateText('Add them in the tab for family members.') : nothing}
+            </p>`
       }
       <div class="nominees"></div>
       <div class="nominees-foot">

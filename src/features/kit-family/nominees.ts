@@ -21,14 +21,15 @@ interface Fault {
   text: string;
 }
 
-/** The first fault of a nominee in a field that can be edited. */
+/** The first fault of a nominee in a field that can be edited. `needsRelative`: the name of somebody else is not enough. */
 export function faultOf(
   { familyId, guardianName, share }: Nominee,
   isOpen: (field: Fault['field']) => boolean = () => true,
+  needsRelative = false,
 ): Fault | undefined {
   const faults: (Fault | false)[] = [
     !isId(familyId) &&
-      !guardianName.trim() && {
+      (needsRelative || !guardianName.trim()) && {
         field: isOpen('familyId') ? 'familyId' : 'guardianName',
         text: translateText(messages.subject.MandatoryField),
       },

@@ -25,10 +25,10 @@ test.each<[typeof passport, KitMode, sameDay: boolean]>([
   expect(['04/04/2020', '05/03/2021', '01/04/2021', ''].map(accepts)).toEqual([false, sameDay, true, true]);
 });
 
-test('an Aadhaar card without a number can be completed', () => {
+test('an Aadhaar card can be completed until its number is stored, even if the company hides it', () => {
   const kind = kindIn(aadhaar, 'configured');
-  const rows = ['', 'Number', 'CoverName'].map((name) => row(name ? 'txt' : 'sec', name, true));
-  const isOpen = (record: object) => {
+  const isOpen = (record: object, ...fields: string[]) => {
+    const rows = ['', ...fields].map((name) => row(name ? 'txt' : 'sec', name, true));
     const form = new Form(kind, specsOf(kind, rows));
     const page = document.createElement('form');
     render(form.template(), page);
@@ -37,8 +37,10 @@ test('an Aadhaar card without a number can be completed', () => {
     kind.arrange?.(form, record);
     return form.controls().map(({ disabled }) => !disabled);
   };
-  expect(isOpen({ CoverName: 'Maya Rao' })).toEqual([true, true]);
-  expect(isOpen({ CoverName: 'Maya Rao', Number: '100482617359' })).toEqual([false, false]);
+  const complete = { CoverName: 'Maya Rao', Number: '100482617359' };
+  expect(isOpen({ CoverName: 'Maya Rao' }, 'Number', 'CoverName')).toEqual([true, true]);
+  expect(isOpen(complete, 'Number', 'CoverName')).toEqual([false, false]);
+  expect(isOpen(complete, 'CoverName')).toEqual([false]);
 });
 
 test.each([

@@ -92,10 +92,10 @@ export const aadhaar = documentKind('AadharCard', 'AADHARCARD', {
   modes: {
     configured: {
       ...configured(),
-      arrange(form) {
-        const control = form.control('Number');
-        const isLocked = !!control && form.isLocked(control);
+      arrange(form, row) {
+        const isLocked = isLockedOnceStored && !!row.Number;
         form.skip('CoverName', isLocked);
+        const control = form.control('Number') ?? form.control('CoverName');
         const save = control?.form?.querySelector<HTMLButtonElement>('.save_form_h');
         if (save) save.disabled = isLocked;
       },

@@ -10,7 +10,7 @@ import { find, findAll, type Root } from '../../screen/dom';
 import type { Markup } from '../../screen/view';
 import { showError } from '../../shell/field-error';
 import { initialChoices, type Lists } from '../choices';
-import { checkIfFormFieldsExists } from '../configuration';
+import { checkIfFormFieldsExists, isSectionShown } from '../configuration';
 import { type Control, fillSelect, isBlank, readControl, writeControl } from '../controls/controls';
 import { parseInput } from '../controls/input-formats';
 import { drawField } from '../controls/renderers';
@@ -24,7 +24,8 @@ import { emptyValueOf, isMissing, shownValue } from './values';
 /** `rows` are those of one section in the configuration; fixed forms have none. */
 export function specsOf({ mode, fields }: KindInMode, rows: readonly KitField[] = []): FieldSpec[] {
   if (mode !== 'configured') return specsOfFields(fields);
-  return checkIfFormFieldsExists(rows) ? specsOfRows(rows, fields) : [];
+  if (!checkIfFormFieldsExists(rows)) return [];
+  return specsOfRows(rows, fields).filter(({ field }) => !field?.needs || isSectionShown(field.needs));
 }
 
 export class Form implements OpenForm {
