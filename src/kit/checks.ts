@@ -8,7 +8,7 @@ import { toIsoDate } from './dates';
 import type { OpenForm } from './form/open-form';
 
 export interface Check<Update extends object> {
-  message: SubjectKey;
+  message: SubjectKey | { text: string };
   /** Returns the field to show the message at: its name in the request, or the id of a control. */
   findFault(update: Update, names: readonly FormField[], form?: Pick<OpenForm, 'chosen'>): string | undefined;
   /**

@@ -11,10 +11,9 @@ import { drawField } from '../../kit/controls/renderers';
 import { type FieldSpec, specsOfFields } from '../../kit/controls/spec';
 import type { AnyRecord, Fields } from '../../kit/field';
 import { type DraftSlot, draftSlot } from '../../kit/form/drafts';
-import { faultsOf, firstFault, firstMissing } from '../../kit/form/faults';
+import { firstFault } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
-import { showFault, updateFieldErrors } from '../../kit/form/show-fault';
-import { afterTap } from '../../kit/form/taps';
+import { checkField, showFault } from '../../kit/form/show-fault';
 import { formActions } from '../../kit/screens/form-parts';
 import { noCandidateChosen, recordOwner } from '../../kit/screens/record-owner';
 import { type Markup, View } from '../../screen/view';
@@ -117,9 +116,6 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
   }
 
   #changed({ target }: Event): void {
-    afterTap(() => {
-      const faults = faultsOf(this.#form, this.#form.read<Answers>(), this.paper.checks);
-      updateFieldErrors(this.#form.controls(), faults, target, firstMissing(this.#form)?.control);
-    });
+    checkField(this.#form, target, () => this.#form.read<Answers>(), this.paper.checks);
   }
 }

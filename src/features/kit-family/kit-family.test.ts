@@ -1,5 +1,5 @@
 import { render } from 'lit-html';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import type { MedicalInsuranceUpdate, NominationUpdate } from '../../contracts/kit-family';
 import { firstMissing } from '../../kit/form/faults';
 import { Form, specsOf } from '../../kit/form/form';
@@ -120,11 +120,13 @@ test.each<[string, object, object, unknown]>([
   );
 });
 
-test('one save that nominated somebody for several plans cannot be repeated as an update', async () => {
-  const update = { NominationID: '7', InsuranceShare: '50', GratuityShare: '60' } as NominationUpdate;
-  const failed = vi.fn();
-  expect(await nomination.save(update, { failed })).toBeUndefined();
-  expect(failed).toHaveBeenCalledOnce();
+test('one save that nominated somebody for several plans cannot be repeated as an update', () => {
+  const update = { InsuranceShare: '50', GratuityShare: '60' } as NominationUpdate;
+  const faultIn = (row: { NominationID?: string }) =>
+    nomination.checks?.find(({ findFault }) => findFault(nomination.amend?.(update, row) ?? update, []))
+      ?.message;
+  expect(faultIn({})).toBeUndefined();
+  expect(faultIn({ NominationID: '7' })).toHaveProperty('text');
 });
 
 test('nobody can be nominated before there are relatives to choose from', () => {

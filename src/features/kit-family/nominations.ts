@@ -12,9 +12,8 @@ import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { shareRequest } from '../../kit/replies';
-import { sameId } from '../../lib/ids';
+import { isId, sameId } from '../../lib/ids';
 import { type CallOptions, classic, dataOf } from '../../service/wire/frames';
-import { refusal } from '../../service/wire/run-request';
 import { hasGroups, isMinor, nominations, plans, remainingIn, type Tick } from './plans';
 
 /** With the fields that are on the form only. */
@@ -77,6 +76,16 @@ const fixedPlans = plans.flatMap(({ fixed, ...plan }) => (fixed ? { ...plan, ...
 const inRange = (message: SubjectKey, field: keyof PlanShares): Check<NominationForm> =>
   rule(message, field, (update) => Number(update[field]) > 100 || Number(update[field]) < 0);
 
+/** One save adds a record for each plan. Repeating it as an update would change only one of them. */
+const onePlan: Check<NominationForm> = {
+  message: { text: 'These nominations have already been saved. Please change them in the list.' },
+  fields: ['FamilyID', 'GuardianName', 'IsMinor', ...fixedPlans.map(({ share }) => share)],
+  findFault({ NominationID, ...update }) {
+    const [, second] = fixedPlans.filter(({ share }) => update[share]);
+    return isId(NominationID) ? second?.share : undefined;
+  },
+};
+
 /** Without a middle name, some replies have two spaces in a name, and others one. */
 const singleSpaced = (name = ''): string => name.replace(/\s+/g, ' ');
 
@@ -133,6 +142,7 @@ export const nomination: Kind<NominationForm, Row> = {
     inRange('pfValid', 'PFShare'),
     inRange('esicValid', 'ESICShare'),
     inRange('insuranceValid', 'InsuranceShare'),
+    onePlan,
   ],
 
   async load(call) {
@@ -155,20 +165,11 @@ export const nomination: Kind<NominationForm, Row> = {
   },
   joined: (rows) =>
     rows.map((row) => Object.assign({}, ...rows.filter(({ FamilyID }) => FamilyID === row.FamilyID))),
-  async save(update, call) {
-    // One save adds a record for each plan. Repeating it as an update would change only one of them.
-    const several = fixedPlans.filter(({ share }) => update[share]).length > 1;
-    if (several && update.NominationID !== '0') {
-      const reason = translateText(
-        'These nominations have already been saved. Please change them in the list.',
-      );
-      return void call.failed?.(refusal(reason));
-    }
-    return classic('AddUpdateCandidateNominationDetails', update, call);
-  },
+  save: (update, call) => classic('AddUpdateCandidateNominationDetails', update, call),
   remove: (NominationID, call) =>
     classic('DeleteCandidateNominationDetails', { NominationID, DeletedBy: deletedBy() }, call),
 
+  amend: (update, { NominationID = '0' }) => ({ ...update, NominationID }),
   arrange,
   changed(field, form) {
     const member = field === 'FamilyID' && form.chosen('FamilyID');

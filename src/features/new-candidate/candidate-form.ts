@@ -78,12 +78,14 @@ export function newCandidateForm({ name, isRegistration, leave, question, next }
   const form = new RecordForm({
     kind,
     specs: specsOf(kind),
-    draftSlot: draft,
-    loading: 'Getting the form ready …',
-    notLoaded: 'The form could not be loaded.',
-    cancelQuestion: question,
+    step: {
+      draftSlot: draft,
+      loading: 'Getting the form ready …',
+      notLoaded: 'The form could not be loaded.',
+      cancelQuestion: question,
+      next: openNextPage,
+    },
     cancelled: () => navigate(leave),
-    next: openNextPage,
     saved: () => form.later(readingTime, openNextPage),
   });
   return form;

@@ -56,10 +56,12 @@ export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
     const form = new RecordForm({
       kind,
       specs: details.flatMap(({ row }) => specOfRow(row, kind.fields) ?? []),
-      draftSlot: detailsDraft,
-      saveLabel: 'Save And Go Next',
-      // A lost reply also loses the session; saving the same details again returns it.
-      next: () => (isLoggedIn() ? frame.goToNextTab() : void form.save()),
+      step: {
+        draftSlot: detailsDraft,
+        saveLabel: 'Save And Go Next',
+        // A lost reply also loses the session; saving the same details again returns it.
+        next: () => (isLoggedIn() ? frame.goToNextTab() : void form.save()),
+      },
     });
     return form;
   }

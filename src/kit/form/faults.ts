@@ -1,4 +1,5 @@
 // What keeps a form from being saved, in the order in which it is reported.
+import { translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';
 import { isId } from '../../lib/ids';
 import { find } from '../../screen/dom';
@@ -56,7 +57,9 @@ export function faultsOf<Update extends object>(
     const control = form.control(place) ?? form.controlAt(place);
     // The rule misses an answer that nobody can give here.
     if (!(control && form.isEditable(control)) && !isId(form.get(place))) return [];
-    return { control, text: form.messageFor(message, control) };
+    const text =
+      typeof message === 'string' ? form.messageFor(message, control) : translateText(message.text);
+    return { control, text };
   });
   return [...inputFaults(form), ...broken];
 }

@@ -1,8 +1,11 @@
 // How a form reports what keeps it from being saved.
 import { showAlert } from '../../app/notices';
 import { showError } from '../../shell/field-error';
+import type { Check } from '../checks';
 import type { Control } from '../controls/controls';
-import type { Fault } from './faults';
+import { type Fault, faultsOf, firstMissing } from './faults';
+import type { Form } from './form';
+import { afterTap } from './taps';
 
 /** Shows the message beside the control and as an alert, and focuses the control. */
 export function showFault(text: string, control?: HTMLElement): void {
@@ -24,4 +27,17 @@ export function updateFieldErrors(
     if (fault && control === left) showError(control, fault.text);
     else if (!fault && control !== missing) showError(control, '');
   }
+}
+
+/** Runs when the user has left a field of a form. */
+export function checkField<Update extends object>(
+  form: Form,
+  left: EventTarget | null,
+  read: () => Update,
+  checks?: readonly Check<Update>[],
+): void {
+  afterTap(() => {
+    const faults = faultsOf(form, read(), checks);
+    updateFieldErrors(form.controls(), faults, left, firstMissing(form)?.control);
+  });
 }

@@ -33,13 +33,15 @@ export interface FormOptions {
   saved?(): void;
   /** `needsReload`: a save may have arrived since the records were loaded. */
   cancelled?(needsReload: boolean): void;
-  /**
-   * For a form that is a step of a longer process: where its draft is kept, the text of the button, and what comes
-   * next.
-   */
-  draftSlot?: DraftSlot;
+  step?: Step;
+}
+
+/** For a form that is a step of somebody's own process: nobody else edits it. */
+interface Step {
+  draftSlot: DraftSlot;
   saveLabel?: string;
-  next?(): void;
+  /** Runs once the user has read that it was saved. */
+  next(): void;
   /** Replace the texts that speak of stored details. */
   loading?: string;
   notLoaded?: string;
@@ -57,10 +59,10 @@ export abstract class EditForm extends View<FormOptions> {
 
   constructor(options: FormOptions) {
     super(options);
-    const { kind, draftSlot: slot = draftSlot(kind.name) } = options;
-    this.record = new EditedRecord(kind, slot);
-    // A list refreshes its own form, and nobody else edits the steps of somebody's own process.
-    if (!options.records && !options.draftSlot) onReturn(this, () => this.#refresh());
+    const { kind, records, step } = options;
+    this.record = new EditedRecord(kind, step?.draftSlot ?? draftSlot(kind.name));
+    // A list refreshes its own form.
+    if (!records && !step) onReturn(this, () => this.#refresh());
   }
 
   /** Changes by others are only shown until the user begins to edit the record; the next save compares them. */
@@ -106,12 +108,12 @@ export abstract class EditForm extends View<FormOptions> {
   protected onFocusIn(_control: Control): void {}
 
   override template(): Markup {
+    const { kind, step } = this.options;
     const {
-      kind,
       saveLabel = 'Save',
       loading = 'Loading the details …',
       notLoaded = 'The details could not be loaded, so they cannot be changed yet.',
-    } = this.options;
+    } = step ?? {};
     if (this.state === 'failed') return tryAgain(notLoaded, () => this.load());
     if (this.state !== 'ready') return html`<p class="empty" role="status">${translateText(loading)}</p>`;
     const on = (act: (control: Control) => void) => (event: Event) => act.call(this, event.target as Control);
@@ -174,8 +176,7 @@ export abstract class EditForm extends View<FormOptions> {
     if (ready && (!(await ready) || this.closed)) return;
     if (this.#showFault()) return;
     this.keep();
-    // Nobody else edits the steps of somebody's own process.
-    if (!this.options.draftSlot) {
+    if (!this.options.step) {
       const isNew = this.record.id === '0';
       const now = await this.record.refresh();
       // Somebody who leaves right after "Save" must not believe that it was saved.
@@ -225,25 +226,25 @@ export abstract class EditForm extends View<FormOptions> {
   }
 
   #onSaved(text?: string): void {
-    const { next, saved, draftSlot } = this.options;
+    const { saved, step } = this.options;
     this.record.drop();
-    showAlert(text ? { text } : 'saveInformation', { callBack: next }, 'success');
+    showAlert(text ? { text } : 'saveInformation', { callBack: step?.next }, 'success');
     vent.trigger('kit:changed');
     if (this.closed) return;
     this.#showNote();
     for (const control of this.findAll('[aria-invalid]')) showError(control, '');
     if (saved) saved();
-    else if (!draftSlot) void this.load();
+    else if (!step) void this.load();
   }
 
   cancel(): void {
-    const { cancelQuestion, cancelled } = this.options;
+    const { cancelled, step } = this.options;
     const leave = () => {
       const { isUncertain } = this.record;
       this.dropDraft();
       cancelled?.(isUncertain);
     };
-    if (cancelQuestion || this.keep()) askWhether(cancelQuestion ?? 'cancelInfo', leave);
+    if (step?.cancelQuestion || this.keep()) askWhether(step?.cancelQuestion ?? 'cancelInfo', leave);
     else leave();
   }
 

@@ -8,11 +8,11 @@ import { showError } from '../../shell/field-error';
 import type { Control } from '../controls/controls';
 import type { AnyRecord } from '../field';
 import { fitsMask } from '../form/compare';
-import { type Fault, faultsOf, firstFault, firstMissing } from '../form/faults';
+import { type Fault, firstFault } from '../form/faults';
 import { Form } from '../form/form';
 import { Lookups } from '../form/lookups';
 import type { Answers } from '../form/open-form';
-import { updateFieldErrors } from '../form/show-fault';
+import { checkField } from '../form/show-fault';
 import { afterTap } from '../form/taps';
 import { loadLists, loadRecords, type Records } from '../records';
 import { EditForm } from './edit-form';
@@ -134,10 +134,7 @@ export class RecordForm extends EditForm {
     this.options.kind.changed?.(name, this.#form, this.record.row);
     this.#arrange();
     this.keep();
-    afterTap(() => {
-      const faults = faultsOf(this.#form, this.read(), this.options.kind.checks);
-      updateFieldErrors(this.#form.controls(), faults, control, firstMissing(this.#form)?.control);
-    });
+    checkField(this.#form, control, () => this.read(), this.options.kind.checks);
   }
 
   protected override onFocusIn(control: Control): void {
