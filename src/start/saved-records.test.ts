@@ -27,7 +27,7 @@ import { type Choice, initialChoices, type Lists } from '../kit/choices';
 import { type AnyRecord, type Field, kindOf } from '../kit/field';
 import { findSaved, idsOf } from '../kit/form/compare';
 import { Form } from '../kit/form/form';
-import { type Kind, kindIn, recordIn, sentId } from '../kit/kind';
+import { type Kind, type KindInMode, kindIn, recordIn, sentId } from '../kit/kind';
 import { loadLists, loadRows } from '../kit/records';
 import { startService } from '../service/wire/fixture';
 import { classic } from '../service/wire/frames';
@@ -69,6 +69,13 @@ const examples: Partial<Record<string, string>> = {
   number: '900 001 0180',
 };
 
+/** Returns the records that are stored afterwards. */
+async function save(kind: KindInMode, form: Form, row: AnyRecord) {
+  const update = form.toRequest(kind.amend?.(form.read(), row) ?? form.read<AnyRecord>());
+  await kind.save(kind.id ? { [kind.id.send]: sentId(kind, row), ...update } : update, {});
+  return (await loadRows(kind, {})) ?? [];
+}
+
 async function answerFor(field: Field, form: Form, lists: Lists): Promise<Choice> {
   const { choices, send } = field;
   const options =
@@ -76,36 +83,42 @@ async function answerFor(field: Field, form: Form, lists: Lists): Promise<Choice
       ? await choices.load({}, ...choices.dependsOn.map((name) => String(form.get(name))))
       : initialChoices(lists, choices);
   const value = examples[kindOf(field)] ?? `New ${send}`;
-  return (options ? options[0] : { value, text: '' }) ?? { value: '0', text: '' };
+  // The first and the last qualification have no specializations.
+  return (options ? (options.at(-2) ?? options[0]) : { value, text: '' }) ?? { value: '0', text: '' };
 }
 
 test.each<[KitMode, company: string, applicant: string]>([
   ['configured', 'DEMO', '1018'],
   ['fixed', 'FIXED', '2002'],
   ['fixedForHr', 'FIXED', '2002'],
-])('every kind of record is found after a save (%s forms)', async (mode, company, applicant) => {
-  await logIn(company, applicant);
-  for (const each of kinds) {
-    const kind = kindIn(each, mode);
-    const lists = (await loadLists(kind, {})) ?? (() => []);
-    const before = (await loadRows(kind, {})) ?? [];
-    const seen = recordIn(kind, before, '0') ?? {};
-    const form = new Form(kind, []);
-    form.fillSelects(lists);
-    form.open(seen);
-    for (const field of kind.fields) {
-      if (field.value !== undefined || field.formOnly || field.kind === 'custom') continue;
-      const { value, text } = await answerFor(field, form, lists);
-      form.set(field.send, kindOf(field) === 'tick' ? !form.get(field.send) : value, text);
-      kind.changed?.(field.send, form, seen);
-      kind.arrange?.(form, seen);
+])(
+  'every kind of record is found after a save, and stays the same if it is saved unchanged (%s forms)',
+  async (mode, company, applicant) => {
+    await logIn(company, applicant);
+    for (const each of kinds) {
+      const kind = kindIn(each, mode);
+      const lists = (await loadLists(kind, {})) ?? (() => []);
+      const before = (await loadRows(kind, {})) ?? [];
+      const seen = recordIn(kind, before, '0') ?? {};
+      const form = new Form(kind, []);
+      form.fillSelects(lists);
+      form.open(seen);
+      for (const field of kind.fields) {
+        if (field.value !== undefined || field.formOnly || field.kind === 'custom') continue;
+        const { value, text } = await answerFor(field, form, lists);
+        form.set(field.send, kindOf(field) === 'tick' ? !form.get(field.send) : value, text);
+        kind.changed?.(field.send, form, seen);
+        kind.arrange?.(form, seen);
+      }
+      const sent = form.changes();
+      const draft = { seen, known: idsOf(kind, before), typed: sent };
+      const after = await save(kind, form, seen);
+      expect.soft([kind.name, !!findSaved(kind, draft, sent, after)]).toEqual([kind.name, true]);
+      expect.soft([kind.name, findSaved(kind, draft, sent, before)]).toEqual([kind.name, undefined]);
+      for (const row of after) {
+        form.open(row);
+        expect.soft([kind.name, await save(kind, form, row)]).toEqual([kind.name, after]);
+      }
     }
-    const sent = form.changes();
-    const draft = { seen, known: idsOf(kind, before), typed: sent };
-    const update = form.toRequest(kind.amend?.(form.read(), seen) ?? form.read<AnyRecord>());
-    await kind.save(kind.id ? { [kind.id.send]: sentId(kind, seen), ...update } : update, {});
-    const after = (await loadRows(kind, {})) ?? [];
-    expect.soft([kind.name, !!findSaved(kind, draft, sent, after)]).toEqual([kind.name, true]);
-    expect.soft([kind.name, findSaved(kind, draft, sent, before)]).toEqual([kind.name, undefined]);
-  }
-});
+  },
+);
