@@ -148,6 +148,15 @@ test('a complete kit is forwarded once, even if the reply is lost, and an incomp
 
   await loseReplies(page, 'UpdateApplicantStage');
   await openCandidate(page, 'Nila Varghese');
+  // HR cancels the check before the move, so nothing is decided.
+  await button(page, 'Family Done').waitFor();
+  const status = '**/GetCandidateProfileStatusForAdminHR';
+  const answer = await delayRequests(page, status, 1);
+  const asked = page.waitForRequest(status);
+  await button(page, 'Forward to Salary Fitment').click();
+  await asked;
+  await page.keyboard.press('Escape');
+  answer();
   await button(page, 'Forward to Salary Fitment').dblclick();
   await expectAlert(page, 'Candidate has been moved to Salary Fitment stage');
   await page.locator('.forward_to_salaryfitment_h:disabled').waitFor();
@@ -305,7 +314,13 @@ test('HR generates an employee code and a salary break-up, and sees why a reques
   await loseReplies(page, 'CreateJoiningConfirmation', 1);
   await button(page, 'Generate Employee Code').dblclick();
   await expectAlert(page, 'The connection was lost, but an employee code has been created.');
-  await button(page, 'Generate Employee Code').dblclick();
+  const generate = async (answer: string) => {
+    await button(page, 'Generate Employee Code').click();
+    await page.getByText('This candidate already has an employee code.').waitFor();
+    await button(page, answer).click();
+  };
+  await generate('No');
+  await generate('Yes');
   await expectAlert(page, 'Employee code generated successfully! Employee Code -');
   const confirmations = await application.calls('CreateJoiningConfirmation');
   expect(confirmations).toHaveLength(2);
@@ -327,34 +342,28 @@ test('HR generates an employee code and a salary break-up, and sees why a reques
   // The existing code does not show whether a new request was processed.
   await page.getByLabel('Account Holder Name').fill('A. Nair');
   await page.route('**/CreateJoiningConfirmation', (route) => route.abort(), { times: 1 });
-  await button(page, 'Generate Employee Code').click();
-  await expectAlert(page, 'Something went wrong, please try again');
+  await generate('Yes');
+  await expectAlert(page, 'Your last change may not have been saved.');
   await button(page, 'Back').click();
-  await button(page, /^Generate Employee Code/).click();
+  await button(page, 'Generate Employee Code Not saved yet').click();
   expect(await page.getByLabel('Account Holder Name').inputValue()).toBe('A. Nair');
   await button(page, 'Back').click();
-  await button(page, 'Generate Employee Code Done').waitFor();
+  await backToRoster(page);
 
+  await openCandidate(page, 'Maya Fernandes');
   await button(page, /^Compensation/).click();
   const amount = page.getByLabel('Enter CTC Amount');
   await amount.fill('a lot');
   await amount.press('Enter');
   await expectAlert(page, 'Please enter a number');
   await amount.fill('12,00,000');
-  const status = '**/GetCandidateProfileStatusForAdminHR';
-  const loaded = page.waitForResponse(status);
   await amount.press('Enter');
-  await expectAlert(page, 'The salary break-up of Arjun Nair has been saved.');
+  await expectAlert(page, 'The salary break-up of Maya Fernandes has been saved.');
   await page.getByRole('row', { name: 'Basic 40,000' }).waitFor();
-  await (await loaded).text();
-  // This request gets lost. The candidate has moved to the next stage for another reason.
+  // The offer is out already, so the stage does not show whether a new request was processed.
   await page.route('**/SaveSalaryBreakUpStructure', (route) => route.abort(), { times: 1 });
-  await changeReplies<{ DataList: object[] }>(page, status, ({ DataList }) => {
-    Object.assign(DataList[0] ?? {}, { ApplicationStageID: 120 });
-  });
   await amount.press('Enter');
-  await expectAlert(page, 'Something went wrong, please try again');
-  await page.unroute(status);
+  await expectAlert(page, 'Your last change may not have been saved.');
   await button(page, 'Back').click();
 
   // The outcome is also shown after HR has opened another candidate.
@@ -370,7 +379,7 @@ test('HR generates an employee code and a salary break-up, and sees why a reques
     await page.getByLabel('Account Holder Name').waitFor();
     const answer = await delayRequests(page, '**/CreateJoiningConfirmation', 1);
     const sent = page.waitForRequest('**/CreateJoiningConfirmation');
-    await button(page, 'Generate Employee Code').click();
+    await generate('Yes');
     await sent;
     await typeAddress(page, 'addtoCandidateList');
     await rows(page).first().waitFor();

@@ -21,17 +21,22 @@ const requestStatus = shareRequest((call) =>
   classic(isEmployer() ? 'GetCandidateProfileStatusForAdminHR' : 'GetCandidateProfileStatus', {}, call),
 );
 
-/** Resolves to undefined if the reply is empty. */
+/** Resolves to nothing if there was no answer, and to an empty status for candidates without any records. */
 export async function loadStatus(call: CallOptions): Promise<HrProfileStatus | undefined> {
   const record = currentRecord();
   const reply = await requestStatus(call);
-  const status = reply?.DataList?.[0];
-  if (!status || !Object.keys(status).length) return undefined;
-  status.IsCandidateCoordinates ||= await hasOnlyAddress(call);
-  if (record !== currentRecord()) return undefined;
+  if (!reply) return undefined;
+  const [status] = reply.DataList ?? [];
+  if (!hasStatus(status)) return {};
+  const hasCoordinates = status.IsCandidateCoordinates || (await hasOnlyAddress(call));
+  if (hasCoordinates === undefined || record !== currentRecord()) return undefined;
+  status.IsCandidateCoordinates = hasCoordinates;
   cached = { record, status };
   return status;
 }
+
+export const hasStatus = (status?: HrProfileStatus): status is HrProfileStatus =>
+  Object.keys(status ?? {}).length > 0;
 
 const addresses: Record<string, keyof Coordinates> = {
   PresentAddress: 'RESIDENTIAL',
@@ -39,11 +44,11 @@ const addresses: Record<string, keyof Coordinates> = {
 };
 
 /** The service sets the flag for addresses once both are on file, but some companies ask for one only. */
-async function hasOnlyAddress(call: CallOptions): Promise<boolean> {
+async function hasOnlyAddress(call: CallOptions): Promise<boolean | undefined> {
   const [Stage, other] = askedSections('Coordinate')?.flatMap((code) => addresses[code] ?? []) ?? [];
   if (!Stage || other) return false;
   const reply = await classic('GetCandidateCoordinates', { Stage }, call);
-  return !!reply?.DataList?.length;
+  return reply && !!reply.DataList?.length;
 }
 
 /** The open record's last status, unless something has been saved since. */

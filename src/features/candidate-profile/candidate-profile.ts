@@ -25,16 +25,27 @@ import { afterFrame } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
-import { attempt } from '../../service/wire/attempt';
+import { attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { classic } from '../../service/wire/frames';
+import { classic, inBackground } from '../../service/wire/frames';
+import { isAllowed } from '../../service/wire/is-allowed';
 import { rememberRecord } from '../../service/wire/remember-record';
 import { stageRules } from './stage';
 
 /** Tiles that only HR has, besides the kit's sections. */
 const papers: Record<string, Partial<KitTile>> = {
-  generate_emp_code: { picture: badge, route: 'generateEmpCode', flags: ['EmployeeCodeGenerated'] },
-  appointment_letter: { picture: letter, route: 'appointmentLetter', flags: ['AppointmentLetterGenerated'] },
+  generate_emp_code: {
+    code: 'employee code',
+    picture: badge,
+    route: 'generateEmpCode',
+    flags: ['EmployeeCodeGenerated'],
+  },
+  appointment_letter: {
+    code: 'appointment letter',
+    picture: letter,
+    route: 'appointmentLetter',
+    flags: ['AppointmentLetterGenerated'],
+  },
   compensation_benefits: { picture: salary, route: 'compensationBenefits' },
 };
 
@@ -111,35 +122,27 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
   navigateToForms = async ({ key, route, tabId }: KitTile): Promise<void> => {
     if (tabId) openTab(tabId);
     const isClosed = () => key === 'documents' && !stageRules(sessionVars.ApplicationStageId).documentsOpen;
+    const refuse = () => showAlert('documentsUploadDisabled');
     // The candidate may have just accepted the offer.
-    if (await this.stillRefused(isClosed)) showAlert('documentsUploadDisabled');
-    else if (route && !this.closed) navigate(route);
+    if ((await isAllowed(isClosed, () => this.readStatus(), refuse)) && route) navigate(route);
   };
-
-  /** Candidates without any records have no status, which is no failure. */
-  async #ensureStatus(): Promise<boolean> {
-    await this.statusRequest;
-    if (this.failed && !this.closed) await this.getCandidateProfileStatus();
-    if (this.failed && !this.closed) showAlert('techError', {}, 'error');
-    return !this.failed && !this.closed;
-  }
-
-  override async printJoiningKit(): Promise<void> {
-    if (await this.#ensureStatus()) await super.printJoiningKit();
-  }
 
   async updateApplicantStage(): Promise<void> {
     if (this.#forwarding) return;
     this.#forwarding = true;
-    await this.getCandidateProfileStatus();
-    if (await this.#ensureStatus()) await this.#forward();
+    if ((await this.readStatus()) && this.#canForward()) await this.#forward();
     this.#forwarding = false;
+  }
+
+  #canForward(): boolean {
+    if (this.#isForwarded()) return false;
+    const isReady = !this.status || isKitReady(this.status);
+    if (!isReady) showAlert('FillMandatoryFormsForSalaryFitment');
+    return isReady;
   }
 
   async #forward(): Promise<void> {
     const { RequisitionId = '', employeeCode = '' } = sessionVars;
-    if (this.#isForwarded()) return;
-    if (this.status && !isKitReady(this.status)) return void showAlert('FillMandatoryFormsForSalaryFitment');
     const move: StageMove = {
       RequisitionID: RequisitionId,
       ActionID: '1',
@@ -149,15 +152,17 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
     };
     const record = rememberRecord();
     const { reply, error } = await attempt((failed) => classic('UpdateApplicantStage', move, { failed }));
-    if (!reply && !error) return;
-    if (!this.closed) await this.getCandidateProfileStatus();
+    if (reply) {
+      void this.getCandidateProfileStatus(inBackground);
+      return void showAlert('stageMovedSuccessfully');
+    }
+    if (!error) return;
     // If the reply was lost, the candidate's stage shows whether the move was saved.
-    const isMoved =
-      !error ||
-      (error.isUncertain && !this.closed && stageRules(sessionVars.ApplicationStageId).inSalaryFitment);
-    if (isMoved) showAlert('stageMovedSuccessfully');
-    else if (this.closed) record.warn(error.reason);
-    else if (!this.#isForwarded()) ajaxErrorCall(error);
+    const now = this.closed ? undefined : await lookUp(error, (call) => this.readStatus(call));
+    const isMoved = error.isUncertain && stageRules(now?.ApplicationStageID).inSalaryFitment;
+    if (this.closed) record.warn(error.reason);
+    else if (isMoved) showAlert('stageMovedSuccessfully');
+    else if (!now || !this.#isForwarded()) ajaxErrorCall(error);
   }
 
   /** A colleague may have been faster, in which case this shows an alert. */

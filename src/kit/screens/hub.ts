@@ -6,13 +6,13 @@ import type { HrProfileStatus } from '../../contracts/hr-kit';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { attemptSilently } from '../../service/wire/attempt';
-import { type CallOptions, inBackground } from '../../service/wire/frames';
+import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
+import { isAllowed } from '../../service/wire/is-allowed';
 import { tryAgain } from '../../shell/try-again';
 import { isKitReady } from '../kit-status';
 import { type KitTile, kitTile } from '../kit-tiles';
 import { openJoiningKit } from '../print-kit';
-import { knownStatus, loadStatus } from '../profile-status';
+import { hasStatus, knownStatus, loadStatus } from '../profile-status';
 
 export interface HubOptions {
   /** Whether to show a loader while the status is loading. */
@@ -20,9 +20,10 @@ export interface HubOptions {
 }
 
 export abstract class KitHub<Options extends HubOptions = HubOptions> extends LiveView<Options> {
+  /** Candidates without any records have none. */
   protected status?: HrProfileStatus;
-  protected statusRequest?: Promise<void>;
-  protected failed = false;
+  /** Whether the last request for the status was answered. Undefined before the first one has finished. */
+  #isAnswered?: boolean;
 
   constructor(options = {} as Options) {
     super(options);
@@ -41,45 +42,44 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Li
   abstract navigateToForms: (tile: KitTile) => void;
 
   protected tileList(): Markup[] {
-    return this.tiles().map((tile) => kitTile(tile, this.status, this.navigateToForms));
+    const isUnknown = this.#isAnswered === false && !this.status;
+    return this.tiles().map((tile) =>
+      kitTile(isUnknown ? { ...tile, pendingUntilKnown: false } : tile, this.status, this.navigateToForms),
+    );
   }
 
   /** Undefined unless the status could not be loaded. */
   protected statusNote(): Markup | undefined {
-    if (!this.failed) return undefined;
+    if (this.#isAnswered !== false) return undefined;
     return tryAgain('The progress could not be loaded.', () => this.getCandidateProfileStatus());
   }
 
-  getCandidateProfileStatus(options: CallOptions = { loader: this.options.loader }): Promise<void> {
-    this.statusRequest = this.#loadStatus(options);
-    return this.statusRequest;
+  /** The page itself shows that the status is missing, also after the user has cancelled the request. */
+  async getCandidateProfileStatus(options: CallOptions = { loader: this.options.loader }): Promise<void> {
+    if ((await this.readStatus({ ...options, ...withoutAlerts })) || this.closed) return;
+    this.#isAnswered = false;
+    this.render();
   }
 
-  async #loadStatus(options: CallOptions): Promise<void> {
-    const { reply: status, failed } = await attemptSilently((silent) =>
-      loadStatus({ view: this, ...options, ...silent }),
-    );
-    if (this.closed || (!status && failed === this.failed)) return;
-    this.failed = failed;
-    if (status) {
+  /** Call this before a decision. Resolves to nothing if there was no answer, and the user knows why. */
+  protected async readStatus(call: CallOptions = {}): Promise<HrProfileStatus | undefined> {
+    const status = await loadStatus({ view: this, ...call });
+    if (!status || this.closed) return undefined;
+    this.#isAnswered = true;
+    if (hasStatus(status)) {
       this.status = status;
       this.statusLoaded();
     }
     this.render();
+    return status;
   }
 
   protected statusLoaded(): void {}
 
-  /** Before something is refused because of the status, it is loaded again. */
-  protected async stillRefused(check: () => boolean): Promise<boolean> {
-    if (check()) await this.getCandidateProfileStatus({ loader: true });
-    return check();
-  }
-
   async printJoiningKit(): Promise<void> {
-    // After a failure, the last missing section may be complete by now.
-    const isIncomplete = () => !this.failed && !!this.status && !isKitReady(this.status);
-    if (await this.stillRefused(isIncomplete)) showAlert('FillMandatoryFormsForJoiningKit');
-    else if (!this.closed) openJoiningKit(this);
+    const isIncomplete = () => (this.status ? !isKitReady(this.status) : !this.#isAnswered);
+    const refuse = () => showAlert('FillMandatoryFormsForJoiningKit');
+    // A complete kit opens right away, because browsers block windows that open after a request.
+    if (await isAllowed(isIncomplete, () => this.readStatus(), refuse)) openJoiningKit(this);
   }
 }
