@@ -104,7 +104,7 @@ class StageList extends CandidateList {
     this.#draft.keep();
     this.#popup = showPopup('sendNotificationPopupView', {
       notice,
-      refresh: () => this.load(),
+      refresh: () => this.load({}),
       sent: () => this.#draft.drop(),
     });
   };

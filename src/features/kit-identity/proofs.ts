@@ -1,7 +1,7 @@
 import { loadStatus } from '../../kit/profile-status';
 import { shareRequest } from '../../kit/replies';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { classic, inBackground } from '../../service/wire/frames';
+import { classic } from '../../service/wire/frames';
 import { refusal } from '../../service/wire/run-request';
 
 /**
@@ -11,8 +11,8 @@ import { refusal } from '../../service/wire/run-request';
 export const loadProofs = shareRequest(async (call) => {
   const reply = await classic('GetCandidateIndentityProofsDetails', {}, call);
   if (!reply || reply.Message || Object.keys(reply.DataList ?? {}).length) return reply;
-  const status = await loadStatus({ ...inBackground, view: call.view });
-  if (!status?.IsCandidateIdentityProofDetails) return reply;
+  const status = await loadStatus(call);
+  if (!status?.IsCandidateIdentityProofDetails) return status && reply;
   (call.failed ?? ajaxErrorCall)(refusal(''));
   return undefined;
 });

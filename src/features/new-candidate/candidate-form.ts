@@ -12,7 +12,7 @@ import { isId } from '../../lib/ids';
 import { candidateChecks, candidateFields, initialAnswers } from './candidate-fields';
 import type { Imported, NewCandidate } from './import-request';
 import { Importing } from './importing';
-import type { KycRecord } from './kyc-record';
+import { forgetKyc, type KycRecord, kycDraftSlot } from './kyc-record';
 import { forgetPhoto, NewPhoto } from './photo';
 
 export interface Variant {
@@ -27,10 +27,9 @@ export interface Variant {
 /** How long HR can read the confirmation before the next page opens. */
 const readingTime = 3000;
 
-/** Answers typed by hand survive leaving the page; the result of an e-KYC is not kept. */
+/** The answers survive leaving the page. */
 function draftSlotFor(name: string, kyc?: KycRecord): DraftSlot {
-  if (kyc) return { find: () => undefined, keep() {}, drop() {} };
-  const place = draftSlot(name, '');
+  const place = kyc ? kycDraftSlot() : draftSlot(name, '');
   const draft = place.find();
   // The requisition that HR has picked since then counts.
   if (draft && sessionVars.isRequisitionNew) {
@@ -38,6 +37,7 @@ function draftSlotFor(name: string, kyc?: KycRecord): DraftSlot {
     draft.seen = { ...draft.seen, RequisitionID: sessionVars.RequisitionID };
   }
   sessionVars.isRequisitionNew = false;
+  if (kyc) return place;
   const drop = () => {
     place.drop();
     forgetPhoto(name);
@@ -63,10 +63,13 @@ export function newCandidateForm({ name, isRegistration, leave, question, next }
       if (!imported) return undefined;
       vent.trigger('candidate:added', answers.RequisitionID);
       // The answers must not come back if the page is closed while the photo is being sent.
-      draft.keep({ typed: new Map() });
+      if (kyc) forgetKyc();
+      else draft.keep({ typed: new Map() });
       if (imported.code) await photo.send(imported.code);
       return imported;
     },
+    // `Importing` has looked already.
+    mayBeSaved: () => false,
     savedText: ({ text }: Imported) => text,
     /** HR may have picked a requisition that has been closed since. */
     arrange(form) {

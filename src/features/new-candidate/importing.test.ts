@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { serverTime } from '../../app/session';
 import { json, startService } from '../../service/wire/fixture';
+import type { RequestError } from '../../service/wire/http';
 import type { NewCandidate } from './import-request';
 import { Importing } from './importing';
 
@@ -49,4 +50,24 @@ test('if the service knows the candidate from an unanswered attempt, it does not
     code: '7',
     text: known.Message,
   });
+});
+
+test('a lost reply concerns only its own candidate, who is not sent again before the roster has been searched', async () => {
+  const mira = { ...typed, FirstName: 'Mira', MobileNo: '9845012399' };
+  const reason = 'Asha Rao is already on your list';
+  let imports = 0;
+  startService(({ url }) => {
+    if (!url.includes('ImportCandidateData'))
+      return imports === 1 ? json({}, 500) : json({ DataList: [onRoster] });
+    imports += 1;
+    return imports === 1 ? json({}, 500) : json({ Code: 0, JobData: '', Message: reason });
+  });
+  const importing = new Importing();
+  const errors: RequestError[] = [];
+  const run = (candidate: NewCandidate) =>
+    importing.run(candidate, { failed: (error) => errors.push(error) });
+  expect([await run(mira), await run(mira)]).toEqual([undefined, undefined]);
+  expect(imports).toBe(1);
+  expect(await run(typed)).toBeUndefined();
+  expect(errors).toMatchObject([{ isUnknown: true }, { reason }]);
 });

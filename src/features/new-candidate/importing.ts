@@ -6,8 +6,8 @@ import { translateText } from '../../app/translation';
 import type { CandidateListRow } from '../../contracts/candidates';
 import { mobileNumber } from '../../lib/phone-numbers';
 import { toSearchText } from '../../lib/texts';
-import { attempt } from '../../service/wire/attempt';
-import { type CallOptions, classic, withoutAlerts } from '../../service/wire/frames';
+import { attempt, lookUp } from '../../service/wire/attempt';
+import { type CallOptions, classic, dataOf } from '../../service/wire/frames';
 import {
   buildImportRequest,
   type Imported,
@@ -34,9 +34,10 @@ export class Importing {
   /** Returns `undefined` if an error has been shown. */
   async run(candidate: NewCandidate, call: CallOptions): Promise<Imported | undefined> {
     const before = this.#unanswered;
-    const isRepeated = JSON.stringify(before) === JSON.stringify(candidate);
-    const imported = isRepeated && (await findOnRoster(candidate));
-    if (imported) return imported;
+    if (JSON.stringify(before) === JSON.stringify(candidate)) {
+      const found = await findOnRoster(candidate);
+      if (!found || found.length) return found?.[0];
+    }
     const request = buildImportRequest(login(), candidate, this.kyc);
     const { reply, error } = await attempt((failed) =>
       classic('ImportCandidateData', request, { ...call, failed }),
@@ -44,25 +45,33 @@ export class Importing {
     const mayBeAdded = error && (error.isUncertain || personIn(before) === personIn(candidate));
     this.#unanswered = mayBeAdded ? candidate : undefined;
     if (!error) return reply && readImportReply(reply);
-    const found = mayBeAdded ? await findOnRoster(candidate) : undefined;
-    if (!found) return void call.failed?.(error);
+    const [known] = (mayBeAdded && (await lookUp(error, (look) => findOnRoster(candidate, look)))) || [];
+    if (!known) return void call.failed?.(error);
     // The service knows the candidate from an earlier attempt, perhaps with other answers, or from a colleague.
-    return error.reason ? { ...found, text: error.reason } : found;
+    return error.reason ? { ...known, text: error.reason } : known;
   }
 }
 
 const personIn = (candidate?: NewCandidate): string =>
   JSON.stringify([candidate?.FirstName, candidate?.LastName, candidate?.MobileNo]);
 
-async function findOnRoster(candidate: NewCandidate): Promise<Imported | undefined> {
+/** Resolves to an empty list if the candidate is not on the roster, and to nothing if there was no answer. */
+async function findOnRoster(
+  candidate: NewCandidate,
+  call: CallOptions = {},
+): Promise<Imported[] | undefined> {
   const search = {
     ApplicationStageID: '',
     SearchText: candidate.MobileNo,
     RequisitionID: candidate.RequisitionID,
   };
-  const reply = await classic('GetSearchAllCandidateDetails', search, withoutAlerts);
-  const row = reply?.DataList?.find((found) => isSame(found, candidate));
-  return row && { code: String(row.ApplicantID), text: translateText('The candidate has been added.') };
+  const reply = await classic('GetSearchAllCandidateDetails', search, call);
+  return dataOf(reply, [])
+    ?.filter((row) => isSame(row, candidate))
+    .map(({ ApplicantID }) => ({
+      code: String(ApplicantID),
+      text: translateText('The candidate has been added.'),
+    }));
 }
 
 /** Older entries on the roster cannot come from this form. */

@@ -4,14 +4,15 @@ import { showAlert } from '../../app/notices';
 import { listText } from '../../app/on-screen';
 import { showLoader } from '../../app/popups';
 import { translateText } from '../../app/translation';
-import { messages } from '../../config/messages';
 import type { CandidateListRow } from '../../contracts/candidates';
 import type { VerificationDocument } from '../../contracts/verification';
 import { Emitter } from '../../screen/emitter';
 import { fetchChecklist } from '../../service/candidate/checklist';
 import { unsentStore } from '../../service/session/unsent';
-import { attempt } from '../../service/wire/attempt';
+import { attempt, lookUp } from '../../service/wire/attempt';
+import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, classic, dataOf, inBackground } from '../../service/wire/frames';
+import { rememberRecord } from '../../service/wire/remember-record';
 
 export type Decision = 'Verified' | 'Rejected';
 
@@ -48,7 +49,6 @@ export class Review extends Emitter {
   documents?: readonly ReviewedDocument[];
   /** The last remark on each document, by document ID. */
   #lastRemarks = new Map<string, string>();
-  #remarksRequest?: Promise<void>;
 
   constructor(
     readonly candidate: CandidateListRow,
@@ -59,7 +59,7 @@ export class Review extends Emitter {
 
   async load(options: CallOptions = {}): Promise<typeof this.documents> {
     if (!(await this.#loadDocuments(options))) return undefined;
-    this.#remarksRequest = this.#loadRemarks();
+    void this.#loadRemarks(inBackground);
     return this.documents;
   }
 
@@ -76,13 +76,14 @@ export class Review extends Emitter {
     return true;
   }
 
-  async #loadRemarks(): Promise<void> {
+  async #loadRemarks(options: CallOptions): Promise<boolean> {
     const owner = { ApplicantID: String(this.candidate.ApplicantID) };
-    const checklist = await fetchChecklist(owner, inBackground);
-    if (!checklist) return;
+    const checklist = await fetchChecklist(owner, options);
+    if (!checklist) return false;
     const rows = checklist.get('CheckList') ?? [];
     this.#lastRemarks = new Map(rows.map((row) => [String(row.DocumentID), row.CheckListRemarks ?? '']));
     this.trigger('change');
+    return true;
   }
 
   lastRemark({ id }: ReviewedDocument): string {
@@ -101,16 +102,17 @@ export class Review extends Emitter {
    * unknowingly. If the reply is lost, they are loaded again to find out whether the decision was saved.
    */
   async #decide(document: ReviewedDocument, decision: Decision): Promise<void> {
-    if (!(await this.#loadDocuments({ view: this.view }))) return;
+    const { view } = this;
+    if (!(await this.#loadDocuments({ view }))) return;
     const remark = this.pendingRemark(document);
     const current = this.documents?.find(({ id }) => id === document.id);
     // By a colleague, or by an earlier attempt without a reply.
     const isDecided = current?.status === decision && isSameFiles(current, document);
-    if (isDecided && remark) await this.#loadRemarks();
+    if (isDecided && remark && !(await this.#loadRemarks({ view }))) return;
     if (isDecided && (!remark || this.lastRemark(document) === remark))
       return this.#showDecision(document, decision, remark);
     if (!current || !isSame(current, document)) {
-      void this.#loadRemarks();
+      void this.#loadRemarks(inBackground);
       return void showAlert({ text: translateText(hasChanged) });
     }
     const request = {
@@ -120,20 +122,23 @@ export class Review extends Emitter {
     };
     const hasRemark = () => !!remark && this.lastRemark(document) === remark;
     const hadRemark = hasRemark();
+    const record = rememberRecord(listText([this.candidate.CandidateName, document.name]));
     // Not bound to the view: the reply still has to clear the pending remark if HR has left the screen.
     const { reply, error } = await attempt((failed) => classic(operations[decision], request, { failed }));
     if (!reply && !error) return;
-    if (error && (await this.load(inBackground))) await this.#remarksRequest;
-    const now = this.documents?.find(({ id }) => id === document.id)?.status;
     const isSaved =
-      !error || (now === decision && (document.status !== decision || (hasRemark() && !hadRemark)));
-    if (!isSaved) {
-      const reason = error?.reason || translateText(messages.subject.somethingwentwrong);
-      // HR may be looking at another candidate's documents by now.
-      const prefix = this.view?.closed ? `${listText([this.candidate.CandidateName, document.name])}: ` : '';
-      return void showAlert({ text: prefix + reason });
-    }
-    this.#showDecision(document, decision, remark);
+      !error ||
+      (await lookUp(error, async (call) => {
+        if (!(await this.#loadDocuments(call)) || (remark && !(await this.#loadRemarks(call))))
+          return undefined;
+        const now = this.documents?.find(({ id }) => id === document.id)?.status;
+        const isChanged = document.status !== decision || !hadRemark;
+        return now === decision && (!remark || hasRemark()) && isChanged;
+      }));
+    if (isSaved) this.#showDecision(document, decision, remark);
+    // HR may be looking at another candidate's documents by now.
+    else if (view?.closed) record.warn(error.reason);
+    else ajaxErrorCall(error);
   }
 
   #showDecision(document: ReviewedDocument, decision: Decision, remark: string): void {

@@ -8,17 +8,16 @@ import { translateText } from '../../app/translation';
 
 const perhapsUnsaved = 'Your last change may not have been saved. Please open this record again and check.';
 
-/** Remembers which record is open now. */
-export function rememberRecord() {
-  const { CandidateName } = sessionVars;
+/** Remembers which record is open now, and what it is called. */
+export function rememberRecord(name = sessionVars.CandidateName) {
   const [person, record] = [currentPerson(), currentRecord()];
   return {
     get isClosed(): boolean {
       return record !== currentRecord();
     },
     warn(reason?: string): void {
-      if (!CandidateName || person !== currentPerson()) return;
-      showAlert({ text: `${embed(CandidateName)}: ${translateText(reason || perhapsUnsaved)}` });
+      if (!name || person !== currentPerson()) return;
+      showAlert({ text: `${embed(name)}: ${translateText(reason || perhapsUnsaved)}` });
     },
   };
 }
