@@ -125,7 +125,7 @@ export const hrKitOperations = {
     paper,
   ),
   CreateJoiningConfirmation: classic<JoiningConfirmation, { EmployeeCode?: string; Message?: string }[]>(
-    ({ Message, EmployeeCode }) => Message === 'Success' && !!EmployeeCode,
+    ({ Message }) => Message === 'Success',
     '_server',
     paper,
   ),

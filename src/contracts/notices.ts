@@ -1,11 +1,19 @@
 // Messages from HR to candidates, by SMS and as push notifications. Ids are separated by commas.
-import { anyReply, classic, hrIdentity } from './operation';
+import { anyReply, type ClassicReply, classic, hrIdentity } from './operation';
+
+interface SentMessage {
+  Status: string;
+}
+
+/** Any content of `DataList` means that it was sent. Texts are undefined by now, see `normaliseReply`. */
+function isSent(_row: object, _request: object, reply: ClassicReply<(SentMessage | undefined)[]>): boolean {
+  const { DataList, Message = 'DataList' in reply ? 'Success' : '' } = reply;
+  return DataList ? DataList.some((row) => !row || Object.keys(row).length > 0) : Message === 'Success';
+}
 
 export const noticeOperations = {
-  /** Any row means that it was sent. */
-  SendSMSToCandidate: classic<{ CandidateID: string; MsgBody: string }, { Status: string }[]>(
-    (row, _request, { DataList, Message }) =>
-      Object.keys(row).length > 0 || (!DataList && Message === 'Success'),
+  SendSMSToCandidate: classic<{ CandidateID: string; MsgBody: string }, SentMessage[]>(
+    isSent,
     '_server',
     hrIdentity,
   ),

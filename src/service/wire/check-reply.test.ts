@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { type OperationName, operations } from '../../contracts/operations';
 import { invalidToken } from '../session/logout';
 import { refusalIn } from './check-reply';
+import { normaliseReply } from './normalise-reply';
 
 const rows = (row: object) => ({ DataList: [row] });
 const data = (record: object) => ({ code: 1, data: record });
@@ -64,7 +65,7 @@ const confirmations: Partial<Record<OperationName, unknown>> = {
   UpdateApplicantStage: rows({ UpdateStatus: 'SUCCESS' }),
   SaveSalaryBreakUpStructure: rows({ PayHeadDescription: 'Basic', ComponentAmount: '100' }),
   AppointmentLetterForOnBoarding: rows({ AppointmentLetterUrl: 'https://files.example/1.pdf||x' }),
-  CreateJoiningConfirmation: rows({ EmployeeCode: 'E7', Message: 'Success' }),
+  CreateJoiningConfirmation: rows({ Message: 'Success' }),
   SaveVerificationForDocuments: rows({ VerificationStatus: 'VERIFIED' }),
   RejectVerificationForDocuments: rows({ VerificationStatus: 'REJECTED' }),
   ImportCandidateData: { Code: 1, JobData: '[{"candidatecode":4711}]' },
@@ -153,6 +154,9 @@ test.each<[OperationName, object, unknown, string | undefined]>([
   ['RequestForOfferExtension', {}, { DataList: { RequestedOfferExtension: false } }, ''],
   ['CreateJoiningConfirmation', {}, { DataList: [], Message: 'Success' }, ''],
   ['SendSMSToCandidate', {}, { Message: 'SMS balance exhausted' }, 'SMS balance exhausted'],
+  ['SendSMSToCandidate', {}, normaliseReply({ DataList: ['Sent'] }), undefined],
+  ['SendSMSToCandidate', {}, normaliseReply({ DataList: 'Sent' }), undefined],
+  ['SendSMSToCandidate', {}, normaliseReply({ DataList: '' }), ''],
   ['SaveSalaryBreakUpStructure', {}, { DataList: [], Message: 'No grade' }, 'No grade'],
   ['SaveQuizDetails', {}, data({ code: 0, message: 'Closed' }), 'Closed'],
   ['SaveCandidatePersonalInfo', {}, { code: 1, message: 'Saved', data: { message: 'Saved' } }, ''],
