@@ -1,7 +1,7 @@
 // HR and the candidate change the same records of the joining kit at the same time, and requests fail.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { desk } from './harness';
+import { desk, logInCandidate } from './harness';
 import { cards, field, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
 import { changeReplies } from './network';
 import { startApplication } from './start-application';
@@ -132,5 +132,43 @@ test('where one record is allowed, HR and the candidate do not add two', async (
   await candidate.getByText('Now on file: KL0720150009999').waitFor();
   await save(candidate);
   await expect.poll(() => cards(candidate)).toEqual(['Driving License Number: KL0720150001234']);
+  expect(errors).toEqual([]);
+});
+
+test('HR changes neither the salary of an accepted offer, nor unasked the dates that a colleague has confirmed', async () => {
+  const { page: hr, errors } = await application.visit('/', desk);
+  const { page: colleague } = await application.visit('/', desk);
+  const { page: maya } = await application.visit();
+  await openKitAsHr(hr, ['E100', 'DEMO'], 'Maya Fernandes');
+  await button(hr, 'Compensation & Benefits').click();
+  await hr.getByLabel('Enter CTC Amount').fill('500000');
+  await logInCandidate(maya, '1001');
+  await button(maya, 'Accept').click();
+  await maya.getByLabel('Remarks').fill('See you soon');
+  await button(maya, 'Submit').click();
+  await maya.getByText('Days to Join').waitFor();
+  await button(hr, 'Generate & Submit').click();
+  await expectAlert(hr, 'This candidate has already accepted the offer');
+  expect(await application.calls('SaveSalaryBreakUpStructure')).toEqual([]);
+
+  await button(hr, 'Back').click();
+  await openKitAsHr(colleague, ['E101', 'DEMO'], 'Maya Fernandes');
+  for (const page of [hr, colleague]) {
+    await button(page, 'Generate Employee Code Pending').click();
+    await fill(page, {
+      'Official EmailID': 'maya@larkfield.example',
+      'Date of Joining': page === hr ? '01/02/2027' : '08/02/2027',
+      'Date of Confirmation': '01/08/2027',
+      'Aadhaar Number': '100482617359',
+      'Account Holder Name': 'Maya Fernandes',
+      PAN: 'ARNPN0468K',
+    });
+  }
+  await button(hr, 'Generate Employee Code').click();
+  await expectAlert(hr, 'Employee code generated successfully!');
+  await button(colleague, 'Generate Employee Code').click();
+  await colleague.getByText('This candidate already has an employee code.').waitFor();
+  await button(colleague, 'No').click();
+  expect(await application.calls('CreateJoiningConfirmation')).toHaveLength(1);
   expect(errors).toEqual([]);
 });

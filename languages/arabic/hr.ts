@@ -65,6 +65,11 @@ export const arabicHr: Record<string, string> = {
   'The connection was lost, but an employee code has been created. Generate it again to see it.':
     'انقطع الاتصال، لكن المرشح لديه رمز موظف. أنشئه مرة أخرى لقراءته.',
 
+  'This candidate already has an employee code. Do you want to generate it again? Your dates then replace those on file.':
+    'لدى هذا المرشح رمز موظف بالفعل. هل تريد إنشاءه مرة أخرى؟ ستحل تواريخك عندئذ محل التواريخ المسجلة.',
+  'This candidate has already accepted the offer, so its salary can no longer be changed.':
+    'لقد قبل هذا المرشح العرض بالفعل، لذلك لم يعد بالإمكان تغيير راتبه.',
+
   'Appointment Letter Date': 'تاريخ خطاب التعيين',
   'Joining Date': 'تاريخ الانضمام',
   'Signing Authority 1': 'المخوّل بالتوقيع',

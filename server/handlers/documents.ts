@@ -39,7 +39,7 @@ export function addRemark(call: Call, { DocumentStatus, remarks }: DocumentEntry
   remarks.push({ DocumentStatus, Remarks, User: authorOf(call), SubmittedDate: `${date}, ${time}` });
 }
 
-function isDocumentMissing(store: Store, owner: Candidate): boolean {
+export function isDocumentMissing(store: Store, owner: Candidate): boolean {
   return documentsOf(store, owner).some(
     ({ DocumentStatus, IsMandatory }) =>
       IsMandatory && (DocumentStatus === 'Not Submitted' || DocumentStatus === 'Rejected'),

@@ -10,7 +10,7 @@ import { amount, payHeads, setSalary } from '../data/salary';
 import { perStore } from '../data/store';
 import { publish, type StoredFile } from '../documents';
 import { letterPdf } from '../pdf';
-import { submitChecklist, submitDocument } from './documents';
+import { isDocumentMissing, submitChecklist, submitDocument } from './documents';
 import { profileStatus } from './kit';
 import { dateOf } from './kit-records';
 
@@ -25,7 +25,7 @@ export const hrKitHandlers = {
       ...profileStatus(call),
       EmployeeCodeGenerated: !!employeeCode,
       AppointmentLetterGenerated: appointmentLetters(call.store).has(call.reviewed),
-      DocumentsSubmitted: stageId >= 120,
+      DocumentsSubmitted: !isDocumentMissing(call.store, call.reviewed),
       ApplicationStageID: stageId,
     };
     return { DataList: [row] };
@@ -57,6 +57,7 @@ export const hrKitHandlers = {
     const candidate = call.reviewed;
     checkRequisition(call, candidate, RequisitionID);
     if (String(ApplicationID) !== idsOf(candidate).ApplicationID) throw new Refusal('Application not found');
+    if (candidate.offerStatus === 'Accepted') return { Message: 'The offer has already been accepted' };
     const yearly = Number(String(CTCValue).replace(/[^\d.]/g, ''));
     if (!yearly) return { Message: 'The amount is not valid' };
     setSalary(call.store, candidate, yearly);

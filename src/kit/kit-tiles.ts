@@ -11,13 +11,13 @@ import type { HrProfileStatus } from '../contracts/hr-kit';
 import type { Id } from '../lib/ids';
 import { icon } from '../screen/icon';
 import { linkCard } from '../shell/link-card';
-import { hasDraftInSection } from './form/drafts';
+import { hasDraft, hasDraftInSection } from './form/drafts';
 import { areSet, kitSections } from './kit-status';
 
 export interface KitTile {
   /** The code of the tab, or the key of the fixed form. */
   key: string;
-  /** The code of its section of the kit, if it has one. */
+  /** The code of its section of the kit, or the name of its form, whose unsaved changes the tile mentions. */
   code?: string;
   caption: string;
   /** `box` is the class of the icon's box, `hook` the prefix of the badges' classes. */
@@ -80,7 +80,7 @@ export function kitTile(
 
 /** Unsaved changes hide both "Done" and "Pending". */
 function badges({ code, hook, flags, pendingUntilKnown }: KitTile, status?: HrProfileStatus): TemplateResult {
-  const hasUnsaved = !!code && hasDraftInSection(code);
+  const hasUnsaved = !!code && (hasDraftInSection(code) || hasDraft([code]));
   const isNeeded = !!flags?.length;
   const done = isNeeded && !!status && areSet(status, flags);
   const pending = isNeeded && !done && (!!status || !!pendingUntilKnown);

@@ -1,5 +1,6 @@
 // The employee code: HR confirms that the candidate has joined, and the service returns the code.
 import { app } from '../../app/app';
+import { askConfirmation } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { JoiningConfirmation } from '../../contracts/hr-kit';
@@ -71,14 +72,30 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
     sign: ({ EmployeeCodeGenerated }) => EmployeeCodeGenerated,
     text: 'The connection was lost, but an employee code has been created. Generate it again to see it.',
   },
+  mayCreate: ({ EmployeeCodeGenerated }) => !EmployeeCodeGenerated || askToRepeat(),
   request: (answers, call) =>
     classic('CreateJoiningConfirmation', { ...answers, ...constantFields, ...paperOwner() }, call),
   failure: 'empCodeGeneratedFailed',
   news({ DataList }) {
-    const { EmployeeCode = '' } = DataList?.[0] ?? {};
-    return `${translateText(messages.subject.empCodeGenerated)} ${translateText('Employee Code')} -${EmployeeCode}`;
+    const code = DataList?.[0]?.EmployeeCode;
+    const text = translateText(messages.subject.empCodeGenerated);
+    return code ? `${text} ${translateText('Employee Code')} -${code}` : text;
   },
 };
+
+const alreadyGenerated =
+  'This candidate already has an employee code. Do you want to generate it again? Your dates then replace those on file.';
+
+/** The candidate may have been told another joining date. */
+const askToRepeat = () =>
+  new Promise<boolean>((answer) => {
+    askConfirmation({
+      title: translateText(messages.title.confirm),
+      message: translateText(alreadyGenerated),
+      callBack: () => answer(true),
+      closePopup: () => answer(false),
+    });
+  });
 
 app.pages.generateEmpCode = class extends PageLayout {
   override init(): void {

@@ -9,9 +9,9 @@ import type { SubjectKey, TitleKey } from '../../config/messages';
 import type { HrProfileStatus } from '../../contracts/hr-kit';
 import { cachedStatus, loadStatus } from '../../kit/profile-status';
 import type { View } from '../../screen/view';
-import { attempt } from '../../service/wire/attempt';
+import { attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
+import { type CallOptions, inBackground } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 import { rememberRecord } from '../../service/wire/remember-record';
 
@@ -20,6 +20,11 @@ export interface Outcome {
   failure: SubjectKey;
   /** When the reply was lost: whether the candidate's status shows that the request has arrived, and what HR is told. */
   afterLostReply: { sign(status: HrProfileStatus): unknown; text: string };
+  /**
+   * Gets the candidate's latest status before anything is sent. Returns false if HR must not go on, and has been told
+   * why, or does not want to. Papers that open in a window cannot have it, because they must not wait for the status.
+   */
+  mayCreate?(status: HrProfileStatus): boolean | Promise<boolean>;
 }
 
 export class PaperRequest {
@@ -55,20 +60,30 @@ export class PaperRequest {
   ): Promise<boolean> {
     if (this.#isRunning) return false;
     this.#isRunning = true;
-    const before = this.#status;
-    const { reply, error } = await attempt((failed) => request({ failed }));
-    if (reply) succeeded?.(reply);
-    const done = error ? await this.#hasArrived(error, before) : !!reply;
+    const done = await this.#send(request, succeeded);
     this.#isRunning = false;
     if (done) vent.trigger('kit:changed');
     return done;
   }
 
+  async #send<Reply>(
+    request: (call: CallOptions) => Promise<Reply | undefined>,
+    succeeded?: (reply: Reply) => void,
+  ): Promise<boolean> {
+    const { mayCreate } = this.outcome;
+    const before = mayCreate ? await loadStatus({ view: this.view }) : this.#status;
+    if (mayCreate && !(before && (await mayCreate(before)))) return false;
+    const { reply, error } = await attempt((failed) => request({ failed }));
+    if (reply) succeeded?.(reply);
+    return error ? this.#hasArrived(error, before) : !!reply;
+  }
+
   /** If the status had the sign before the request, it shows nothing. */
   async #hasArrived(error: RequestError, before?: HrProfileStatus): Promise<boolean> {
     const { sign, text } = this.outcome.afterLostReply;
-    const canTell = error.isUncertain && before && !sign(before) && !this.#record.isClosed;
-    const now = canTell && (await loadStatus(withoutAlerts));
+    const canTell = before && !sign(before) && !this.#record.isClosed;
+    const find = async (call: CallOptions) => (canTell ? loadStatus(call) : undefined);
+    const now = error.isUncertain ? await lookUp(error, find) : undefined;
     const arrived = !!now && !!sign(now);
     if (arrived) this.tell(translateText(text));
     else if (this.view.closed) this.#record.warn(error.reason);

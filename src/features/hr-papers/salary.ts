@@ -19,6 +19,10 @@ import { PaperRequest } from './paper-request';
 
 /** The stage at which the salary is set. */
 const salaryFitment = 70;
+/** The first one after the candidate has accepted the offer. */
+const documents = 110;
+
+const accepted = 'This candidate has already accepted the offer, so its salary can no longer be changed.';
 
 const amount = { kind: 'number', inputHints: {} } as const;
 
@@ -31,6 +35,11 @@ class CompensationLayout extends PageLayout {
       // The offer goes out with the salary. Later stages depend on the candidate.
       sign: ({ ApplicationStageID }) => Number(ApplicationStageID) > salaryFitment,
       text: 'The connection was lost, but this candidate has a salary now. Generate it again to see the break-up.',
+    },
+    mayCreate({ ApplicationStageID }) {
+      const isAccepted = Number(ApplicationStageID) >= documents;
+      if (isAccepted) showAlert({ text: translateText(accepted) });
+      return !isAccepted;
     },
   });
 
