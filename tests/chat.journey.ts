@@ -331,7 +331,7 @@ test('a video call ends if nobody answers within a minute', async () => {
   await hr.clock.install();
   await hrWith(hr, 'Arjun');
   await page.clock.runFor(10_000);
-  await hr.getByText('Arjun calls. Join with video?').waitFor();
+  await hr.getByText('Arjun (1002) calls. Join with video?').waitFor();
   await page.clock.runFor(60_000);
   expect(await page.locator('iframe').count()).toBe(1);
   // The connection has timed out, too.
@@ -348,7 +348,7 @@ test('both people confirm a video call, and either can end it', async () => {
     await button(joiner, 'Video call').click();
     expect(await frames(joiner)).toBe(0);
     await button(joiner, 'Yes').click();
-    await hr.getByText('Arjun calls. Join with video?').waitFor();
+    await hr.getByText('Arjun (1002) calls. Join with video?').waitFor();
     expect([await frames(joiner), await frames(hr)]).toEqual([1, 0]);
   };
   await call();

@@ -133,7 +133,7 @@ test('a lost reply creates no duplicate, and a failed photo upload can be repeat
   await application.server('fault', { operation: 'GetSearchAllCandidateDetails', status: 500 });
   await application.server('fault', { operation: 'CandidateFileHandler', status: 500 });
   await button(page, 'Save').click();
-  await expectAlert(page, 'Something went wrong');
+  await expectAlert(page, 'Your last change may not have been saved.');
   // This time, the application can check whether the candidate was added.
   await button(page, 'Save').click();
   await page.getByText('the photo could not be sent').waitFor();
@@ -177,6 +177,18 @@ test('a video e-KYC fills in the form, and leaves nothing from the previous pers
   expect(await page.getByLabel('Mobile').inputValue()).toBe('');
   await page.getByLabel('Requisition').selectOption({ label: 'Ferry Captain' });
   await page.getByLabel('Mobile').fill('9845012346');
+  // Nobody has to repeat an e-KYC because HR looks at another page, or the session ends.
+  await application.server('fault', {
+    operation: 'ImportCandidateData',
+    reply: { Message: 'Invalid Token' },
+  });
+  await button(page, 'Save').click();
+  await expectAlert(page, 'Session has been expired');
+  await logInEmployer(page);
+  await openTile(page, 'Add new candidate');
+  await button(page, /^Ishita Devi Sen/).click();
+  await page.getByLabel('Aadhaar Number').waitFor();
+  expect(await page.getByLabel('Mobile').inputValue()).toBe('9845012346');
   await button(page, 'Save').click();
   await page.getByText('Ishita Sen has been added').waitFor();
   await topRow(page).filter({ hasText: 'Ishita Devi Sen' }).waitFor();

@@ -12,6 +12,10 @@ import { isDate } from '../../lib/dates';
 import { icon } from '../../screen/icon';
 import type { Column } from './list-kind';
 
+/** With an Indian prefix, a number from abroad would lead to a stranger. */
+const withPrefix = (mobile: string): string =>
+  !mobile || /^[6-9]\d{9}$/.test(mobile) ? `+ 91 ${mobile || '-'}` : mobile;
+
 export const columns = {
   requisition: {
     name: 'Requisition',
@@ -23,7 +27,7 @@ export const columns = {
   contact: {
     name: 'Contact',
     width: 'minmax(0, 1.7fr)',
-    text: (row) => `${row.EmailID || '-'}\n+ 91 ${row.Mobile || '-'}`,
+    text: (row) => `${row.EmailID || '-'}\n${withPrefix(row.Mobile)}`,
   },
   aadhaar: { name: 'Aadhaar', width: '7rem', lead: 'Aadhaar: ', text: (row) => row.AadharID || '-' },
   sourced: {

@@ -14,7 +14,7 @@ import type { Markup } from '../../screen/view';
 import { openChat, whenChatReady } from '../../service/chat/peer';
 import { fetchRecentChats } from '../../service/chat/recents';
 import { getMyChatRoomName } from '../../service/chat/rooms';
-import { knownPeer } from '../../service/chat/senders';
+import { knownPeer, nameOf } from '../../service/chat/senders';
 import { ContentLayout } from '../../shell/content-layout';
 import { portrait } from '../../shell/pictures';
 import { initialsPicture } from './initials';
@@ -39,7 +39,7 @@ export function readRow({ recentchat }: RecentChat, own: string | null, now: num
   const sentAt = latest.ts || now;
   const today = new Date(sentAt).toDateString() === new Date(now).toDateString();
   return {
-    name: knownPeer(code)?.receiverName || name || '',
+    name: nameOf(code, name),
     code,
     text: String(latest.msg ?? ''),
     time: today ? timeText(sentAt) : dayText(sentAt),

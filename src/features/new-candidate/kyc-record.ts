@@ -1,7 +1,9 @@
-// The result of an e-KYC, with which the form for a new candidate is filled. There is only one at a time; it is deleted
-// when that form is closed.
+// The result of an e-KYC, with which the form for a new candidate is filled. There is only one at a time. It is kept until
+// HR has saved or discarded it, because the candidate would have to give another one-time password.
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
+import type { Draft, DraftSlot } from '../../kit/form/drafts';
+import { unsentStore } from '../../service/session/unsent';
 
 export interface KycRecord {
   source: 'video' | 'aadhaar';
@@ -23,11 +25,34 @@ export interface KycRecord {
 
 declare module '../../app/session' {
   interface SessionVars {
+    /** The one in the open form. */
     kycInfo?: KycRecord;
   }
 }
 
+/** With what HR has added to it. Only in memory, because it identifies a person. */
+const unsaved = unsentStore<{ record: KycRecord; draft?: Draft }>();
+const key = 'e-KYC';
+
+export const unsavedKyc = (): KycRecord | undefined => unsaved().get(key)?.record;
+
+export const forgetKyc = (): void => void unsaved().delete(key);
+
+export function kycDraftSlot(): DraftSlot {
+  const own = unsaved().get(key);
+  return {
+    find: () => own?.draft,
+    keep: (draft) => {
+      if (own) own.draft = draft;
+    },
+    drop: () => {
+      if (unsaved().get(key) === own) forgetKyc();
+    },
+  };
+}
+
 export function openCandidateForm(record?: KycRecord): void {
+  if (record && record !== unsavedKyc()) unsaved().set(key, { record });
   sessionVars.kycInfo = record;
   navigate('candidateDetails');
 }

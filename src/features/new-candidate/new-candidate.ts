@@ -7,6 +7,7 @@ import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { newCandidateForm, type Variant } from './candidate-form';
+import { forgetKyc } from './kyc-record';
 
 const variants: Record<string, Variant> = {
   candidateDetails: {
@@ -40,12 +41,14 @@ for (const [page, variant] of Object.entries(variants)) {
 
     override init(): void {
       if (!checkSessionActiveOrNot() || !this.#isReady) return;
-      // Leaving only loses the result of an e-KYC. Answers typed by hand are kept as a draft.
+      // The back button asks whether to discard the result of an e-KYC.
       sessionVars.unSavedCandidate = !!sessionVars.kycInfo;
       this.content.show(newCandidateForm(variant));
     }
 
     override onCloseLayout(): void {
+      // Not after a session has expired, when it is undefined.
+      if (sessionVars.kycInfo && sessionVars.unSavedCandidate === false) forgetKyc();
       delete sessionVars.kycInfo;
       sessionVars.unSavedCandidate = false;
     }

@@ -1,5 +1,6 @@
 // The ways to add a candidate: by hand or, on phones that support it, by video e-KYC.
 import { html, nothing } from 'lit-html';
+import person from 'lucide-static/icons/id-card.svg?raw';
 import video from 'lucide-static/icons/scan-face.svg?raw';
 import pen from 'lucide-static/icons/square-pen.svg?raw';
 import { app } from '../../app/app';
@@ -9,7 +10,7 @@ import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
 import { linkCard } from '../../shell/link-card';
-import { openCandidateForm } from './kyc-record';
+import { openCandidateForm, unsavedKyc } from './kyc-record';
 import { startVideoKyc } from './video-kyc';
 
 class AddCandidateOptions extends View {
@@ -19,8 +20,19 @@ class AddCandidateOptions extends View {
   }
 
   override template(): Markup {
+    const unsaved = unsavedKyc();
     return html`<div class="page">
       <nav class="ways employer_tiles" aria-label=${translateText('Add new candidate')}>
+        ${
+          unsaved
+            ? linkCard({
+                picture: person,
+                label: unsaved.name,
+                hint: translateText('Not saved yet'),
+                open: () => openCandidateForm(unsaved),
+              })
+            : nothing
+        }
         ${
           device.videoKyc
             ? option(

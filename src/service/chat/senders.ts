@@ -17,6 +17,8 @@ let teamRequest: Promise<void> | undefined;
 let candidates: readonly CandidateListRow[] = [];
 /** By their code in lower case. Made when it is first needed, because the list may be long. */
 let candidatesByCode: Map<string, CandidateListRow> | undefined;
+/** Names that the list has more than once. */
+const sharedNames = new Set<string>();
 vent.on('session:reset', () => {
   known.clear();
   team.clear();
@@ -27,10 +29,16 @@ vent.on('session:reset', () => {
 export function rememberCandidates(rows: readonly CandidateListRow[]): void {
   candidates = rows;
   candidatesByCode = undefined;
+  sharedNames.clear();
 }
 
 function listedCandidate(code: string): ChatPeer | undefined {
-  candidatesByCode ??= new Map(candidates.map((row) => [String(row.ApplicantID).toLowerCase(), row]));
+  if (!candidatesByCode) {
+    candidatesByCode = new Map(candidates.map((row) => [String(row.ApplicantID).toLowerCase(), row]));
+    const names = new Set<string>();
+    for (const { CandidateName: name } of candidatesByCode.values())
+      (names.has(name) ? sharedNames : names).add(name);
+  }
   const row = candidatesByCode.get(code);
   const peer = row && { receiverName: row.CandidateName, receiverEmployeeCode: code, roomName: roomOf(code) };
   return peer && { ...peer, photo: row.ApplicantPhoto };
@@ -47,13 +55,22 @@ export function knownPeer(code: string): ChatPeer | undefined {
   return known.get(part) ?? team.get(part) ?? listedCandidate(code.toLowerCase());
 }
 
+/** The name of somebody who has signed as `signed`. HR also sees the applicant ID unless the name alone is enough. */
+export function nameOf(code: string, signed = ''): string {
+  if (!isEmployer()) return knownPeer(code)?.receiverName || signed;
+  const listed = listedCandidate(code.toLowerCase())?.receiverName;
+  if (listed && !sharedNames.has(listed)) return listed;
+  const [name, id] = [listed || signed, `(${code})`];
+  return name.endsWith(id) ? name : `${name} ${id}`;
+}
+
 /** All HR users are called "admin". */
 export function senderName({
   fromEmployeeCode,
   fromName,
 }: Pick<ChatMessageBody, 'fromEmployeeCode' | 'fromName'>): string {
   const signed = !fromName || fromName === 'admin' ? translateText('HR') : String(fromName);
-  return knownPeer(String(fromEmployeeCode))?.receiverName || signed;
+  return nameOf(String(fromEmployeeCode), signed);
 }
 
 /** How long an incoming call may wait for the caller's name. */
