@@ -40,6 +40,7 @@ const landings: readonly (readonly [login: string, address: string, text: string
   ['DEMO 1024', '#home', 'Congratulations!'],
   ['TARV 1025', '#dashboard', 'Days to Join'],
   ['TARV 1026', '#home', 'Update tentative joining date'],
+  ['TARV 1027', '#home', 'Reject'],
   ['FIXED 2001', '#dashboard', 'Days to Join'],
   ['FIXED 2002', '#dashboard', 'Days to Join'],
   ['TARV E300', '#employerDashboard', 'Welcome, Renata'],

@@ -11,6 +11,9 @@ export const arabicHome = {
   Reject: 'رفض',
   'The salary of your offer has changed since you looked at it. Please read it again.':
     'تغيّر راتب عرضك منذ أن اطلعت عليه. يرجى قراءته مرة أخرى.',
+  'Your offer has changed since you first saw it:': 'تغيّر عرضك منذ أن رأيته أول مرة:',
+  'You can no longer accept this offer, because its deadline has passed.':
+    'لم يعد بإمكانك قبول هذا العرض لأن مهلته انتهت.',
   'This offer has already been accepted.': 'تم قبول هذا العرض من قبل.',
   'This offer has already been rejected.': 'تم رفض هذا العرض من قبل.',
   'Accept Offer': 'قبول العرض',

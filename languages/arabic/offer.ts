@@ -69,8 +69,9 @@ export const arabicOffer: Record<string, string> = {
   'You are accepting this offer': 'أنت تقبل هذا العرض',
   Company: 'الشركة',
   'Place of work': 'مكان العمل',
-  'You only accept with the last step. You can leave at any time before, and the offer stays open.':
-    'لا يُقبل شيء قبل الخطوة الأخيرة. يمكنك المغادرة في أي وقت، ويبقى العرض مفتوحًا.',
+  'Accept by': 'آخر موعد للقبول',
+  'You only accept with the last step. You can leave at any time before, and continue later.':
+    'لا يُقبل شيء قبل الخطوة الأخيرة. يمكنك المغادرة في أي وقت والمتابعة لاحقًا.',
   'Read the offer letter': 'قراءة خطاب العرض',
   'With "Yes" you accept this offer:': 'باختيار "نعم" تقبل هذا العرض:',
   'The next steps could not be loaded.': 'تعذّر تحميل الخطوات التالية.',

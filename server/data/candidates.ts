@@ -33,6 +33,8 @@ export interface Candidate {
   trainingClassification: string;
   /** The line of business, which distinguishes some programmes. */
   vertical: string;
+  /** Trainees can reject the offer only if their company allows it. */
+  traineeMayReject: boolean;
   statusScreen: boolean;
   /** Sees the status of the application after the login. */
   applicationPage: boolean;
@@ -63,6 +65,7 @@ export const candidateDefaults = {
   training: false,
   trainingClassification: 'NA',
   vertical: '',
+  traineeMayReject: false,
   statusScreen: false,
   applicationPage: false,
   acceptanceFlow: false,
@@ -268,6 +271,15 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Goa',
     'offer accepted, joining kit empty',
     { ...accepted, joinsIn: 25 },
+  ],
+  [
+    'TARV',
+    '1027',
+    'Imran Qureshi',
+    'Deck Officer',
+    'Kochi',
+    'training: offer pending, can be rejected too',
+    { ...training, traineeMayReject: true },
   ],
 ];
 

@@ -26,7 +26,7 @@ export const homeHandlers = {
       StageName: candidate.stageName,
       IsSalaryBreakupVisible: candidate.stageName === 'OnBoarding',
       IsUploadAvailable: true,
-      IsRejectActionAvailable: true,
+      IsRejectActionAvailable: !candidate.training || candidate.traineeMayReject,
       IsResignationAvailable: candidate.training,
       StageID: candidate.stageId,
       JobRole: candidate.jobRole,

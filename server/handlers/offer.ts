@@ -50,7 +50,7 @@ export const offerHandlers = {
   getRejectionReason: () => ({ DataList: rejectReasons }),
 
   SaveOfferedDetails: (request, call) => ({
-    DataList: [{ Status: decide(applicantWithOffer(call), request) }],
+    DataList: [{ Status: decide(applicantWithOffer(call), request, call.now) }],
   }),
 
   SendEmailOfferAcceptanceToCandidate: mail,
@@ -64,14 +64,13 @@ export const offerHandlers = {
   },
 } satisfies Handlers<typeof offerOperations>;
 
-/** Applicants cannot accept an offer that they have not received. */
+/** Applicants cannot answer an offer that they have not received. */
 function applicantWithOffer({ applicant }: Call): Candidate {
-  if (applicant.applicationPage && applicant.stageName === 'Sourcing')
-    throw new Refusal('There is no offer yet');
+  if (applicant.stageName === 'Sourcing') throw new Refusal('There is no offer yet');
   return applicant;
 }
 
-function decide(applicant: Candidate, { IsReject, IsDiscuss }: OfferDecision): DecisionStatus {
+function decide(applicant: Candidate, { IsReject, IsDiscuss }: OfferDecision, now: number): DecisionStatus {
   if (decided.has(applicant.offerStatus)) return 'ALREADYUPDATED';
   if (IsReject) {
     Object.assign(applicant, { offerStatus: 'Rejected', stageId: 109 });
@@ -81,6 +80,7 @@ function decide(applicant: Candidate, { IsReject, IsDiscuss }: OfferDecision): D
     applicant.offerStatus = 'Discussed';
     return 'UPDATEDISCUSS';
   }
+  if (offerTerm(applicant, now)?.OfferExtensionStatus) throw new Refusal('The offer has expired');
   Object.assign(applicant, { offerStatus: 'Accepted', stageId: 110 });
   return 'UPDATEACCEPT';
 }

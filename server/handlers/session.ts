@@ -97,7 +97,7 @@ function applicantInfo(call: Call): ApplicantInfo {
     isCompareFace: candidate.acceptanceVideo,
     offerAcceptanceMessage:
       'That is wonderful! What are you looking forward to? Is there anything we should know?',
-    isRejectActionAvailable: true,
+    isRejectActionAvailable: !candidate.training || candidate.traineeMayReject,
     isOfferExtensionEnabled: term !== undefined,
     offerExpiryDateTimestamp: term?.OfferExpiryDateTimestamp,
     offerExtensionDateTimestamp: term?.OfferExtensionDateTimestamp,

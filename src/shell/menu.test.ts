@@ -6,6 +6,7 @@ import { sessionVars } from '../app/session';
 import { newUser } from '../app/user';
 import { settings } from '../config/settings';
 import { find, findAll, isVisible } from '../screen/dom';
+import { json } from '../service/wire/fixture';
 import { routes } from './pages';
 import { setUpFrame } from './test-frame';
 
@@ -36,7 +37,8 @@ test('a company without a list of documents has no menu item for them', () => {
 });
 
 test('a blocked item explains why, and a disabled one ignores taps', async () => {
-  newUser();
+  newUser().set('mServiceJWT', 'bearer');
+  globalThis.fetch = async () => json({ code: 1, data: { offerStatus: '' } });
   find('.connect_h')?.click();
   await expect
     .poll(() => find('.subject_h')?.textContent)

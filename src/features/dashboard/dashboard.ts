@@ -8,10 +8,12 @@ import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { View } from '../../screen/view';
-import { refreshApplicant } from '../../service/candidate/applicant-refresh';
+import { storeRecord } from '../../service/candidate/applicant-info';
 import { dashboardLanding, land } from '../../service/candidate/landing';
-import { stillRefused, watchRecord } from '../../service/candidate/live-record';
+import { refreshRecord, watchRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
+import { classic } from '../../service/wire/frames';
+import { isAllowed } from '../../service/wire/is-allowed';
 import { ContentLayout } from '../../shell/content-layout';
 import { decisionGate } from '../../shell/menu-gates';
 import { openMyProfile } from '../../shell/open-my-profile';
@@ -40,13 +42,14 @@ export class DashboardView extends View {
   }
 
   async showMyProfile(): Promise<void> {
-    if (await stillRefused(decisionGate)) showAlert('AcceptOfferToAccess', {}, 'sorry');
-    else await openMyProfile();
+    const refuse = () => showAlert('AcceptOfferToAccess', {}, 'sorry');
+    if (await isAllowed(decisionGate, () => refreshRecord({ view: this }), refuse)) await openMyProfile();
   }
 
   async showDocumentUpload(): Promise<void> {
-    if (await stillRefused(() => !candidate().isUploadAvailable)) showAlert('documentUploadNotAllowed');
-    else navigate('document_upload');
+    const isClosed = () => !candidate().isUploadAvailable;
+    const refuse = () => showAlert('documentUploadNotAllowed');
+    if (await isAllowed(isClosed, () => refreshRecord({ view: this }), refuse)) navigate('document_upload');
   }
 
   showConnect(): void {
@@ -63,7 +66,10 @@ export class DashboardView extends View {
   }
 
   async getApplicantInfo(): Promise<void> {
-    if (await refreshApplicant()) land(dashboardLanding);
+    const row = (await classic('GetApplicantInfo', {}, { view: this }))?.DataList?.[0];
+    if (!row) return;
+    storeRecord(row);
+    land(dashboardLanding);
   }
 }
 

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { App, app } from '../../app/app';
-import { newUser } from '../../app/user';
 import { messages } from '../../config/messages';
 import { addDays, getFormattedDate } from '../../lib/dates';
 import { learn } from '../../service/candidate/record';
@@ -17,11 +16,14 @@ test.each([
 ])(
   '%i days before the joining date (training: %s), an acceptance is %s',
   async (days, isTraining, outcome) => {
-    const { sent } = startService(() => json({ DataList: [{ Status: 'UPDATEACCEPT' }, {}] }));
-    newUser().set({ dateOfJoining: getFormattedDate(addDays(new Date(), days)), isTraining });
+    const record = { dateOfJoining: getFormattedDate(addDays(new Date(), days)), isTraining };
+    const saved = { DataList: [{ Status: 'UPDATEACCEPT' }, {}] };
+    const { sent } = startService(({ method }) => json(method === 'GET' ? { code: 1, data: record } : saved));
+    learn({ record: { ...record, mServiceJWT: 'bearer' } });
     await SaveOfferedDetailsAcceptUpdate({ closed: false } as HomeView);
     const tooSoon = messages.subject.joiningDateUpdateNotallowed;
-    expect([sent.length, alertShown()?.message]).toEqual(outcome === 'sent' ? [1, undefined] : [0, tooSoon]);
+    const saves = sent.filter(({ method }) => method === 'POST');
+    expect([saves.length, alertShown()?.message]).toEqual(outcome === 'sent' ? [1, undefined] : [0, tooSoon]);
   },
 );
 

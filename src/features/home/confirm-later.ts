@@ -5,13 +5,12 @@ import { navigate } from '../../app/router';
 import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
-import { fetchRecordSilently } from '../../service/candidate/applicant-refresh';
 import { refreshRecord } from '../../service/candidate/live-record';
 import { candidate, learn } from '../../service/candidate/record';
-import { isSalaryAsSeen } from '../../service/candidate/salary';
-import { attempt } from '../../service/wire/attempt';
+import { isOfferAsShown } from '../../service/candidate/shown-offer';
+import { attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { classic, withoutAlerts } from '../../service/wire/frames';
+import { classic } from '../../service/wire/frames';
 import type { HomeView } from './home';
 
 export async function acceptOfferForTrainingEnabled(view: HomeView): Promise<void> {
@@ -20,9 +19,9 @@ export async function acceptOfferForTrainingEnabled(view: HomeView): Promise<voi
     return;
   }
   // The documents may be complete by now, or the offer has been answered on another device.
-  await refreshRecord(withoutAlerts);
-  const { offerStatus, isTraining, isStagingFlag, stage } = candidate();
-  if (view.closed || offerStatus || isJoiningTooSoon()) return;
+  const record = await refreshRecord({ view });
+  if (!record || record.offerStatus || isJoiningTooSoon()) return;
+  const { isTraining, isStagingFlag, stage } = record;
   const documentsFirst = isTraining && isStagingFlag && stage === 'onboarding';
   askConfirmation({
     title: translateText(
@@ -41,7 +40,7 @@ function goToDocuments(): void {
 }
 
 export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<void> {
-  if (isJoiningTooSoon() || !(await isSalaryAsSeen())) return;
+  if (isJoiningTooSoon() || !(await isOfferAsShown())) return;
   const request = {
     RejectReasonID: '',
     RemarkText: '',
@@ -61,8 +60,7 @@ export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<vo
     classic('SaveOfferedWithTrainingDetails', request, { view, failed }),
   );
   if (!error && !reply) return;
-  // If only the reply was lost, the applicant's record shows that the acceptance was saved.
-  const record = error?.isUncertain ? await fetchRecordSilently() : undefined;
+  const record = error?.isUncertain ? await lookUp(error, refreshRecord) : undefined;
   if (error && record?.offerStatus !== 'ConfirmLater') return ajaxErrorCall(error);
   learn({ offerStatus: 'ConfirmLater', isProceedAccepted: false });
   if ((reply?.DataList ?? []).length > 1) return;

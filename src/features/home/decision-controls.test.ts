@@ -28,3 +28,15 @@ it.each([
     });
   },
 );
+
+it.each([
+  ['', false, { reject: true, accept: true }],
+  ['', true, { reject: true, accept: false, ...single('Proceed') }],
+  ['ConfirmLater', false, { reject: false, accept: false, updateJoiningDate: true }],
+] as const)(
+  'trainees who may reject, with offer status "%s", staged %s',
+  (offerStatus, isStagingFlag, shown) => {
+    const facts = { offerStatus, isStagingFlag, isTraining: true, isRejectActionAvailable: true };
+    expect(decisionControls(facts)).toMatchObject(shown);
+  },
+);

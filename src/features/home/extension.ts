@@ -3,16 +3,12 @@ import { showAlert } from '../../app/notices';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateKnown } from '../../app/translation';
 import { refreshRecord } from '../../service/candidate/live-record';
+import { countdownText } from '../../service/candidate/offer-strip';
 import { candidate, learn } from '../../service/candidate/record';
-import { attempt } from '../../service/wire/attempt';
+import { attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { classic, withoutAlerts } from '../../service/wire/frames';
+import { classic } from '../../service/wire/frames';
 import type { HomeView } from './home';
-import { countdownText, extensionConfiguration, type OfferStrip, offerStrip } from './offer-strip';
-
-export function currentStrip(): OfferStrip | undefined {
-  return offerStrip(extensionConfiguration(candidate()), serverTime());
-}
 
 /** Computes the remaining time from the clock, because browsers slow down timers on background pages. */
 export function setTimer(view: HomeView): void {
@@ -40,7 +36,7 @@ export async function requestOfferExtension(view: HomeView): Promise<void> {
   if (!reply && !error) return;
   if (reply?.DataList) learn(reply.DataList);
   // Only the reply may have been lost, or the extension was requested on another device.
-  if (error) await refreshRecord(withoutAlerts);
+  if (error) await lookUp(error, refreshRecord);
   if (view.closed) return;
   if (!error || candidate().requestedOfferExtension) showAlert('reqExtSuccess');
   else ajaxErrorCall(error, {}, 'reqExtFail');

@@ -7,13 +7,6 @@ export function reopenOffer(): void {
   if (isTraining && isProceedAccepted) learn({ offerStatus: '' });
 }
 
-/** The strip is only shown at the offer stage and outside the training workflow. */
-export function hasExpiryStrip(): boolean {
-  const { isOfferExtensionEnabled, isTraining, stageId, offerStatus } = candidate();
-  const isAnswered = offerStatus === 'Accepted' || offerStatus === 'Rejected';
-  return !!isOfferExtensionEnabled && !isTraining && stageId === 100 && !isAnswered;
-}
-
 /** Until the documents are submitted, the menu's other items are disabled. */
 export function isWaitingForDocuments(): boolean {
   const { isTraining, offerStatus, stage } = candidate();

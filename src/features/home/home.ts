@@ -9,15 +9,16 @@ import { settings } from '../../config/settings';
 import { LiveView } from '../../screen/live-view';
 import { fetchChecklist } from '../../service/candidate/checklist';
 import { refreshRecord, watchRecord } from '../../service/candidate/live-record';
+import { currentStrip, hasExpiryStrip, type OfferStrip } from '../../service/candidate/offer-strip';
 import { candidate } from '../../service/candidate/record';
+import { noteFirstSight } from '../../service/candidate/shown-offer';
 import { companyMarkup, showMarkup } from '../../service/markup';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
 import { acceptOfferForTrainingEnabled, SaveOfferedDetailsAcceptUpdate } from './confirm-later';
-import { currentStrip, requestOfferExtension, setTimer } from './extension';
-import { hasExpiryStrip, isWaitingForDocuments, reopenOffer } from './facts';
+import { requestOfferExtension, setTimer } from './extension';
+import { isWaitingForDocuments, reopenOffer } from './facts';
 import { homeTemplate } from './home-template';
-import type { OfferStrip } from './offer-strip';
 
 class HomeLayout extends ContentLayout {
   override view = 'home';
@@ -30,15 +31,17 @@ class HomeLayout extends ContentLayout {
 
 export class HomeView extends LiveView {
   strip?: OfferStrip;
-  #hasCheckedExtension = false;
+  /** The deadline after whose end the record was loaded again. */
+  #passedDeadline?: number;
 
   constructor(options = {}) {
     super(options);
     checkSessionActiveOrNot();
     if (settings.webApp && candidate().offerStatus === 'Accepted') void this.#checkDocumentList();
     reopenOffer();
+    noteFirstSight();
     watchRecord(this);
-    redrawWhenChanged(this, () => hasExpiryStrip() && currentStrip()?.text);
+    redrawWhenChanged(this, () => JSON.stringify(currentStrip()));
   }
 
   override render(): this {
@@ -61,8 +64,8 @@ export class HomeView extends LiveView {
    * whether the candidate may request an extension.
    */
   onExpired(): void {
-    if (this.#hasCheckedExtension) return;
-    this.#hasCheckedExtension = true;
+    if (this.#passedDeadline === this.strip?.deadline) return;
+    this.#passedDeadline = this.strip?.deadline;
     this.later(1000, () => void refreshRecord());
   }
 

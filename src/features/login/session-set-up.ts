@@ -9,11 +9,12 @@ import { isPhone } from '../../device/device';
 import { landAfterLogin, refuseRejected } from '../../service/candidate/applicant-info';
 import type { LandingRules } from '../../service/candidate/landing';
 import { type CandidateUpdate, candidate } from '../../service/candidate/record';
+import { requestRecord } from '../../service/candidate/record-request';
 import { beginSession } from '../../service/session/changeover';
 import { endSession } from '../../service/session/logout';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, loggerAnalyticsAPICall } from '../../service/wire/analytics';
-import { classic, inBackground, micro } from '../../service/wire/frames';
+import { classic, inBackground } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 
 /** Also stores the identity that a restart, the chat and the push service need. */
@@ -27,15 +28,10 @@ export async function getApplicantInfoMser(): Promise<void> {
   // This loader blocks the back key, which could otherwise leave a login half finished.
   const loader = showLoader();
   const failed = (error?: RequestError) => offerRetry(getApplicantInfoMser, error?.reason);
-  const reply = await micro(
-    'GetApplicantInfoMser',
-    { AuthToken: sessionVars.AuthToken ?? '' },
-    { offline: () => failed(), failed },
-  );
+  const record = await requestRecord({ offline: () => failed(), failed });
   loader.close();
-  if (!reply) return;
-  const { data } = reply;
-  if (!data || !Object.keys(data).length) {
+  if (!record) return;
+  if (!Object.keys(record).length) {
     void loggerAnalyticsAPICall({
       Event: 'Get Applicant Info with OTP Error',
       EventCategory: 'Functional Failure',
@@ -44,7 +40,7 @@ export async function getApplicantInfoMser(): Promise<void> {
     showAlert('DataListEmpty', { callBack: giveUp });
     return;
   }
-  landCandidate({ record: data });
+  landCandidate({ record });
 }
 
 /** Tells candidates whose offer was rejected, and logs them out. */

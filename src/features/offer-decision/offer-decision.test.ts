@@ -5,15 +5,18 @@ import { popupsClose, secondPopupsClose, showPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
 import { find } from '../../screen/dom';
+import { candidate } from '../../service/candidate/record';
 import { decryptLocalStorage } from '../../service/session/storage';
 import { refusalIn } from '../../service/wire/check-reply';
-import { classic } from '../../service/wire/frames';
+import { classic, micro } from '../../service/wire/frames';
 import { refusal } from '../../service/wire/run-request';
 import { setUpFrame } from '../../shell/test-frame';
 import './offer-decision';
 
-vi.mock('../../service/wire/frames', () => ({ classic: vi.fn(), withoutAlerts: {} }));
+vi.mock('../../service/wire/frames', () => ({ classic: vi.fn(), micro: vi.fn(), withoutAlerts: {} }));
 const answers: Record<string, unknown> = {};
+/** The offer's status in the service's record, once the answer has arrived. */
+let recorded = '';
 const sent = () => vi.mocked(classic).mock.calls.filter(([operation]) => operation === 'SaveOfferedDetails');
 
 beforeEach(() => {
@@ -23,7 +26,10 @@ beforeEach(() => {
   localStorage.clear();
   sessionVars.acceptanceData = undefined;
   newUser().set({ dateOfJoining: '03/05/2027' });
-  delete answers.GetApplicantInfo;
+  vi.mocked(micro).mockImplementation(async () => {
+    const offerStatus = sent().length ? recorded : candidate().offerStatus;
+    return { code: 1, data: { offerStatus } } as never;
+  });
   answers.getRejectionReason = { DataList: [{ ID: '4', Reason: 'Too far away' }] };
   vi.mocked(classic).mockReset();
   vi.mocked(classic).mockImplementation(async (operation, request, options) => {
@@ -65,7 +71,7 @@ test.each([
   '%s succeeds when the service replies %s and the record says "%s"',
   async (target, Status, OfferStatus, [stored, page, alert]) => {
     answers.SaveOfferedDetails = { DataList: [{ Status }] };
-    answers.GetApplicantInfo = { DataList: [{ OfferStatus }] };
+    recorded = OfferStatus;
     await decide(target, 'With joy');
     const RejectReasonID = target === 'reject' ? '4' : '';
     expect(sent()[0]?.[1]).toMatchObject({ RemarkText: 'With joy', RejectReasonID });
@@ -76,7 +82,7 @@ test.each([
 
 test('an earlier decision on another device is kept, and the candidate is told', async () => {
   answers.SaveOfferedDetails = { DataList: [{ Status: 'ALREADYUPDATED' }] };
-  answers.GetApplicantInfo = { DataList: [{ OfferStatus: 'Accepted' }] };
+  recorded = 'Accepted';
   await decide('reject', 'Sorry');
   expect([fragment(), alertText()]).toEqual(['', 'This offer has already been accepted.']);
   find('.close_h')?.click();
@@ -92,7 +98,7 @@ test.each([
   '%s shows an alert and keeps the typed text after any other reply',
   async (target, answer, OfferStatus) => {
     answers.SaveOfferedDetails = answer;
-    answers.GetApplicantInfo = { DataList: [{ OfferStatus }] };
+    recorded = OfferStatus;
     await decide(target, 'With joy');
     expect(alertText()).toBe('Something went wrong, Please try after sometime');
     find('.close_h')?.click();

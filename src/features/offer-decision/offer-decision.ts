@@ -11,10 +11,10 @@ import { translateText } from '../../app/translation';
 import type { OfferDecision } from '../../contracts/offer';
 import { LiveView } from '../../screen/live-view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
-import { stillRefused } from '../../service/candidate/live-record';
+import { refreshRecord } from '../../service/candidate/live-record';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
 import { candidate, onCandidateChange } from '../../service/candidate/record';
-import { isSalaryAsSeen } from '../../service/candidate/salary';
+import { isOfferAsShown } from '../../service/candidate/shown-offer';
 import { dropAnswer, keepAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
@@ -95,7 +95,7 @@ export class OfferDecisionView extends LiveView<DecisionOptions> {
     event?.preventDefault();
     const { decision } = this;
     if (!decision) return;
-    if (decision === accept) await stillRefused(() => !candidate().joining);
+    if (decision === accept && !candidate().joining && !(await refreshRecord({ view: this }))) return;
     const fault = this.#check(decision);
     if (fault) {
       showAlert(fault);
@@ -105,7 +105,7 @@ export class OfferDecisionView extends LiveView<DecisionOptions> {
     const reason = decision === reject ? typedAnswer('reject_reason_h') : '';
     const request = decisionRequest(decision, typedAnswer(decision.remarks), reason);
     if (decision === accept && candidate().isAcceptanceFlow) {
-      if (!(await isSalaryAsSeen())) return;
+      if (!(await isOfferAsShown())) return;
       sessionVars.acceptanceData = { reqData: request };
       // Keeps the remarks until the offer is signed, in case the session expires before that.
       closePopupView(this);

@@ -7,10 +7,10 @@ import type { TrainingBatch, TrainingDecision, TrainingDecisionRow } from '../..
 import { isPhone } from '../../device/device';
 import { getFormattedDate } from '../../lib/dates';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
-import { fetchRecordSilently } from '../../service/candidate/applicant-refresh';
+import { refreshRecord } from '../../service/candidate/live-record';
 import { candidate, learn } from '../../service/candidate/record';
-import { isSalaryAsSeen } from '../../service/candidate/salary';
-import { attempt } from '../../service/wire/attempt';
+import { isOfferAsShown } from '../../service/candidate/shown-offer';
+import { attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
@@ -61,7 +61,7 @@ export async function saveTraining(
   report: ReleaseStatusReport,
   onSaved: () => void,
 ): Promise<void> {
-  if (!answers.isUpdate && !(await isSalaryAsSeen())) return;
+  if (!answers.isUpdate && !(await isOfferAsShown())) return;
   const before = recordedAnswer();
   const operation = settings.enableNewTARVWorkflowWithEdge
     ? 'SaveOfferedWithTrainingDetailsNew'
@@ -86,7 +86,7 @@ const isDateOpen = ({ joining, batch }: TrainingAnswers): boolean => !joining &&
  * a change of only those cannot be confirmed. Shows an alert before it returns false.
  */
 async function isSaved(answers: TrainingAnswers, before: string, error: RequestError): Promise<boolean> {
-  const record = error.isUncertain ? await fetchRecordSilently() : undefined;
+  const record = error.isUncertain ? await lookUp(error, refreshRecord) : undefined;
   const isAnswered = record?.offerStatus === (isDateOpen(answers) ? 'ConfirmLater' : 'Accepted');
   if (isAnswered && recordedAnswer() !== before) return true;
   const isSameDay =

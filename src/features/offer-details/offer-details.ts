@@ -12,7 +12,7 @@ import { type Markup, View } from '../../screen/view';
 import { watchRecord } from '../../service/candidate/live-record';
 import { downloadOfferLetter } from '../../service/candidate/offer-letter';
 import { candidate } from '../../service/candidate/record';
-import { loadSalary } from '../../service/candidate/salary';
+import { loadSalary } from '../../service/candidate/shown-offer';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
 import { Loaded } from '../../shell/loaded';

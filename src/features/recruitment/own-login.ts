@@ -1,9 +1,9 @@
 // The IDs with which applicants can log in later to see the status of their application.
 import { html, nothing } from 'lit-html';
-import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
-import { type CallOptions, micro } from '../../service/wire/frames';
+import { requestRecord } from '../../service/candidate/record-request';
+import type { CallOptions } from '../../service/wire/frames';
 import { currentJob } from '../../service/wire/recruitment';
 import type { Loaded } from '../../shell/loaded';
 import { rememberApplied, savedProgress } from './saved-progress';
@@ -12,9 +12,7 @@ import { rememberApplied, savedProgress } from './saved-progress';
 export async function findLoginId(options: CallOptions): Promise<string | undefined> {
   const { applied } = savedProgress();
   if (applied) return applied;
-  const { AuthToken = '' } = sessionVars;
-  const reply = await micro('GetApplicantInfoMser', { AuthToken }, { ...options, failed: () => {} });
-  const id = reply?.data?.userId;
+  const { userId: id } = (await requestRecord({ ...options, failed: () => {} })) ?? {};
   if (id) rememberApplied(id);
   return id;
 }

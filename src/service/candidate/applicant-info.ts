@@ -10,10 +10,11 @@ import { registerForPush } from '../phone/push';
 import { setKitMode } from '../session/kit-mode';
 import { logoutUser, showLogin } from '../session/logout';
 import { getEventLabelString, tracker } from '../wire/analytics';
-import { micro, withoutAlerts } from '../wire/frames';
+import { withoutAlerts } from '../wire/frames';
 import { generateMicroServiceToken, hasMicroServiceToken, inAdvance } from '../wire/token';
 import { type LandingRules, land, loginLanding, refreshLanding } from './landing';
 import { type CandidateUpdate, candidate, learn } from './record';
+import { requestRecord } from './record-request';
 
 /** Sets up the session from the record that a login has fetched, and opens the candidate's first screen. */
 export function landAfterLogin(update: CandidateUpdate, rules = loginLanding): void {
@@ -29,15 +30,10 @@ export async function getApplicantInfo(): Promise<void> {
   if (!currentUser()) newUser();
   void loadScreens('candidate');
   const person = currentPerson();
-  const reply = await micro(
-    'GetApplicantInfoMser',
-    { AuthToken: sessionVars.AuthToken ?? '' },
-    { ...withoutAlerts, loader: !sessionVars.currentPage },
-  );
+  const record = await requestRecord({ ...withoutAlerts, loader: !sessionVars.currentPage });
   if (person !== currentPerson()) return;
   const isStarting = !sessionVars.currentPage;
-  const { data } = reply ?? {};
-  if (data && Object.keys(data).length) applyRecord({ record: data }, refreshLanding);
+  if (record && Object.keys(record).length) applyRecord({ record }, refreshLanding);
   else {
     // Not stored by earlier versions.
     if (isStarting && candidate().isDynamicForm !== undefined) applyCompanySettings();

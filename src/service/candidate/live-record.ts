@@ -2,36 +2,36 @@
 // the offer on another device. The menu and most screens depend on it, so it is loaded again on every return.
 import { vent } from '../../app/events';
 import { isEmployer, isLoggedIn } from '../../app/person';
-import { sessionVars } from '../../app/session';
 import type { View } from '../../screen/view';
-import { type CallOptions, inBackground, micro, withoutAlerts } from '../wire/frames';
+import { type CallOptions, inBackground } from '../wire/frames';
 import { refuseRejected, storeRecord, wasJustFetched } from './applicant-info';
 import { land, loginLanding } from './landing';
-import { candidate, isRecordKnown, learn, onCandidateChange } from './record';
+import { type Candidate, candidate, isRecordKnown, learn, onCandidateChange } from './record';
+import { requestRecord } from './record-request';
 
-vent.on('app:returned', () => void refreshRecord());
+vent.on('app:returned', () => {
+  if (isLoggedIn() && !isEmployer() && isRecordKnown()) void refreshRecord();
+});
 
-/** If the offer has been answered elsewhere, the screens that depend on the answer are left. */
-export async function refreshRecord(options: CallOptions = inBackground): Promise<void> {
+/**
+ * Resolves to the new record, or to nothing if there was no answer. If the offer has been answered elsewhere, the
+ * screens that depend on the answer are left.
+ */
+export async function refreshRecord(options: CallOptions = inBackground): Promise<Candidate | undefined> {
   const { offerStatus, isProceedAccepted } = candidate();
-  if (isEmployer() || !isLoggedIn() || !isRecordKnown()) return;
-  const request = { AuthToken: sessionVars.AuthToken ?? '' };
-  const { data } = (await micro('GetApplicantInfoMser', request, options)) ?? {};
+  const data = await requestRecord(options);
   // The reply is stale if the offer has been answered meanwhile.
-  if (!data || candidate().offerStatus !== offerStatus) return;
+  const isStale = !options.isLookUp && candidate().offerStatus !== offerStatus;
+  if (!data || isStale) return undefined;
   // The service may not know yet that this candidate has chosen to proceed.
   const isProceeding = isProceedAccepted && !data.offerStatus;
   storeRecord({ record: isProceeding ? { ...data, offerStatus } : data });
   learn({ isProceedAccepted: isProceeding });
-  if (candidate().offerStatus === offerStatus) return;
+  // Whoever looks up an answer of their own continues from there.
+  if (options.isLookUp || candidate().offerStatus === offerStatus) return candidate();
   if (candidate().offerStatus === 'Rejected') refuseRejected();
   else vent.trigger('offer:answered');
-}
-
-/** Before something is refused because of the record, it is loaded again. */
-export async function stillRefused<Reason>(check: () => Reason): Promise<Reason> {
-  if (check()) await refreshRecord(withoutAlerts);
-  return check();
+  return candidate();
 }
 
 /**

@@ -7,13 +7,13 @@ import type { OfferDecision } from '../../contracts/offer';
 import { isPhone } from '../../device/device';
 import { setVisible } from '../../screen/dom';
 import { endSession } from '../session/logout';
-import { attempt } from '../wire/attempt';
+import { attempt, lookUp } from '../wire/attempt';
 import { ajaxErrorCall } from '../wire/errors';
 import { classic } from '../wire/frames';
 import type { RequestError } from '../wire/http';
-import { fetchRecordSilently } from './applicant-refresh';
+import { refreshRecord } from './live-record';
 import { candidate, learn } from './record';
-import { isSalaryAsSeen } from './salary';
+import { isOfferAsShown } from './shown-offer';
 import { dropAnswers } from './unsent-answer';
 
 declare module '../../app/session' {
@@ -51,7 +51,7 @@ function answerIn({ IsReject, IsDiscuss }: OfferDecision): OfferAnswer {
 /** Resolves with the recorded answer, or with nothing once a failure has been shown. */
 export async function recordAnswer(request: OfferDecision): Promise<OfferAnswer | undefined> {
   const requested = answerIn(request);
-  if (requested === 'Accepted' && !(await isSalaryAsSeen())) return undefined;
+  if (requested === 'Accepted' && !(await isOfferAsShown())) return undefined;
   const { reply, error } = await attempt((failed) => classic('SaveOfferedDetails', request, { failed }));
   if (error) return checkRecord(requested, error);
   if (!reply) return undefined;
@@ -64,7 +64,7 @@ export async function recordAnswer(request: OfferDecision): Promise<OfferAnswer 
  * Candidates who have asked to discuss it can still accept or reject it.
  */
 async function checkRecord(requested: OfferAnswer, error: RequestError): Promise<OfferAnswer | undefined> {
-  const decided = (await fetchRecordSilently())?.offerStatus;
+  const decided = (await lookUp(error, refreshRecord))?.offerStatus;
   if (decided === requested) return requested;
   if (decided === 'Accepted' || decided === 'Rejected') return showDecided(decided);
   ajaxErrorCall(error);

@@ -1,5 +1,7 @@
 // The text and state of the strip on top of home, which shows an offer's deadline and the status of its extension.
+import { serverTime } from '../../app/session';
 import type { ApplicantInfo } from '../../contracts/session';
+import { candidate } from './record';
 
 const day = 86_400_000;
 
@@ -17,6 +19,8 @@ export interface OfferStrip {
   deadline?: number;
   canRequestExtension: boolean;
   canAccept: boolean;
+  /** The deadline for accepting. */
+  acceptUntil?: number;
 }
 
 /** The service's fields. Their deadlines are seconds in the device's local time, not in UTC. */
@@ -89,7 +93,8 @@ export function offerStrip(configuration: ExtensionConfiguration, now: number): 
 }
 
 function acceptUntil(deadline: number, now: number) {
-  return until(deadline, now, 'Offer Acceptance Expires in ', 'Offer Acceptance Expiry in : ');
+  const texts = ['Offer Acceptance Expires in ', 'Offer Acceptance Expiry in : '] as const;
+  return { acceptUntil: deadline, ...until(deadline, now, ...texts) };
 }
 
 /** Shows days while at least one is left, then a countdown. */
@@ -98,6 +103,16 @@ function until(deadline: number, now: number, daysText: string, clockText: strin
   if (days < 1) return { text: clockText, deadline };
   return { text: `${daysText}${days} ${days > 1 ? 'days' : 'day'}` };
 }
+
+/** The strip is only shown at the offer stage and outside the training workflow. */
+export function hasExpiryStrip(): boolean {
+  const { isOfferExtensionEnabled, isTraining, stageId, offerStatus } = candidate();
+  const isAnswered = offerStatus === 'Accepted' || offerStatus === 'Rejected';
+  return !!isOfferExtensionEnabled && !isTraining && stageId === 100 && !isAnswered;
+}
+
+export const currentStrip = (): OfferStrip | undefined =>
+  hasExpiryStrip() ? offerStrip(extensionConfiguration(candidate()), serverTime()) : undefined;
 
 export function countdownText(remaining: number): string {
   if (remaining < 0) return 'EXPIRED';

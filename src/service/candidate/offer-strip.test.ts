@@ -80,14 +80,14 @@ describe('offerStrip', () => {
       offerExtensionStatus: status,
       requestedOfferExtension: requested,
     };
-    expect(offerStrip(configuration, now)).toEqual({ text, ...buttons(canRequest, canAccept) });
+    expect(offerStrip(configuration, now)).toMatchObject({ text, ...buttons(canRequest, canAccept) });
   });
 
   it.each([
     ['under half a day', now + 11 * hour],
     ['a deadline that passed days ago', now - 3 * day],
   ])('shows a countdown for %s', (_case, deadline) => {
-    expect(offerStrip({ offerExpiryTimeStamp: deadline }, now)).toEqual({
+    expect(offerStrip({ offerExpiryTimeStamp: deadline }, now)).toMatchObject({
       ...clock('Offer Acceptance Expiry in : ', deadline),
       ...buttons(false, true),
     });

@@ -1,0 +1,98 @@
+// What candidates have been shown of their offer. HR may change it until they accept, so it is loaded again and compared
+// before every acceptance, also if they have read it on another day.
+import { showAlert } from '../../app/notices';
+import { translateDate } from '../../app/on-screen';
+import { navigate } from '../../app/router';
+import { translateText } from '../../app/translation';
+import type { SalaryComponent } from '../../contracts/offer';
+import { deviceStorage } from '../../device/storage';
+import { sha1Hex } from '../../lib/ciphers';
+import { ownerKey } from '../session/identity';
+import { seal, unseal } from '../session/storage';
+import { type CallOptions, classic, dataOf } from '../wire/frames';
+import { refreshRecord } from './live-record';
+import { currentStrip } from './offer-strip';
+import { candidate } from './record';
+
+const salaryLabel = 'Salary';
+const storageKey = 'shownOffer';
+/** Keeps the value through logins and logouts, see `clearStoredValues`. */
+const marker = 'kept ';
+
+/** Hashes by label, because the offer itself must not stay on the device. Empty for another person's. */
+function shownHashes(): Partial<Record<string, string>> {
+  const stored = deviceStorage.getItem(storageKey) ?? '';
+  return JSON.parse(unseal(stored.slice(marker.length), ownerKey()) || '{}');
+}
+
+const hashOf = (value: unknown): string => sha1Hex(JSON.stringify(value ?? ''));
+
+const hashesOf = (given: Record<string, unknown>): Record<string, string> =>
+  Object.fromEntries(
+    Object.entries(given).flatMap(([label, value]) => (value ? [[label, hashOf(value)]] : [])),
+  );
+
+const store = (hashes: object): void =>
+  deviceStorage.setItem(storageKey, marker + seal(JSON.stringify(hashes), ownerKey()));
+
+const noteShown = (given: Record<string, unknown>): void => store({ ...shownHashes(), ...hashesOf(given) });
+
+/** Later changes only count as shown once the candidate has been told. */
+export const noteFirstSight = (): void => store({ ...hashesOf(details()), ...shownHashes() });
+
+function details(): Record<string, string | undefined> {
+  const { designation, joining, location } = candidate();
+  return { Designation: designation, 'Joining date': joining?.text, 'Place of work': location };
+}
+
+/** Leaves out components of zero. Amounts in words stay, and components whose amount is not known yet. */
+const isOffered = ({ Amount }: SalaryComponent): boolean => Number(Amount) !== 0;
+
+async function requestSalary(options: CallOptions): Promise<readonly SalaryComponent[] | undefined> {
+  return dataOf(await classic('getSalaryBreakup', {}, options), [])?.filter(isOffered);
+}
+
+/** For the page that shows it. */
+export async function loadSalary(options: CallOptions): Promise<readonly SalaryComponent[] | undefined> {
+  const salary = await requestSalary(options);
+  if (salary) noteShown({ [salaryLabel]: salary });
+  return salary;
+}
+
+/**
+ * Call this before every acceptance. If the offer has changed or expired, candidates are told, and have to accept
+ * again. False also if the offer could not be loaded, or has been answered elsewhere.
+ */
+export async function isOfferAsShown(): Promise<boolean> {
+  const { offerStatus } = candidate();
+  const record = await refreshRecord({});
+  if (record?.offerStatus !== offerStatus) return false;
+  if (currentStrip()?.canAccept === false) return refuseExpired();
+  const shown = shownHashes();
+  const salary = shown[salaryLabel] ? await requestSalary({}) : undefined;
+  if (shown[salaryLabel] && !salary) return false;
+  const isChanged = ([label, value]: [string, unknown]) => !!shown[label] && shown[label] !== hashOf(value);
+  const changes = Object.entries(details()).filter(isChanged);
+  const isSalaryChanged = isChanged([salaryLabel, salary]);
+  if (changes.length) noteShown(Object.fromEntries(changes));
+  if (changes.length || isSalaryChanged) showChanges(changes, isSalaryChanged);
+  return !changes.length && !isSalaryChanged;
+}
+
+function showChanges(changes: [string, string | undefined][], isSalaryChanged: boolean): void {
+  const lines = changes.map(([label, value]) => `${translateText(label)}: ${translateDate(value)}`);
+  const text = [
+    ...(lines.length ? [translateText('Your offer has changed since you first saw it:'), ...lines] : []),
+    ...(isSalaryChanged ? [translateText(salaryChanged)] : []),
+  ].join('\n');
+  showAlert({ text }, isSalaryChanged ? { callBack: () => navigate('offer') } : {});
+}
+
+const salaryChanged = 'The salary of your offer has changed since you looked at it. Please read it again.';
+
+/** Home says whether an extension can be requested. */
+function refuseExpired(): false {
+  const text = translateText('You can no longer accept this offer, because its deadline has passed.');
+  showAlert({ text }, { keepPopup: false, callBack: () => navigate('home') });
+  return false;
+}
