@@ -1,10 +1,11 @@
 // Accepting an offer by signature and video, or with a training batch.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import type { Reply } from '../src/contracts/operations';
 import { recordAnswers, sign } from './acceptance-steps';
 import { cameras, watchCameras } from './file-steps';
 import { desk, logInCandidate, phone } from './harness';
-import { loseReplies } from './network';
+import { changeReplies, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert } from './steps';
 
@@ -165,7 +166,17 @@ test('1024 accepts by signature only, which can be typed', async () => {
   await button(page, 'Save and Go next').click();
   await button(page, 'Accept Offer').click();
   expect(await application.calls('CandidateSignature')).toHaveLength(2);
-  await page.getByText('With "Yes" you accept this offer:').waitFor();
+  // HR changes the joining date while the question is open.
+  const question = page.getByText('With "Yes" you accept this offer:');
+  await question.waitFor();
+  await changeReplies<Reply<'GetApplicantInfoMser'>>(page, '**/GetApplicantInfo*', ({ data }) => {
+    Object.assign(data ?? {}, { dateOfJoining: '04/26/2040' });
+  });
+  await button(page, 'Yes').click();
+  await expectAlert(page, 'Joining date: 26 Apr, 2040');
+  expect(await application.calls('SaveOfferedDetails')).toEqual([]);
+  await button(page, 'Accept Offer').click();
+  await question.filter({ hasText: '26 Apr, 2040' }).waitFor();
   await button(page, 'Yes').click();
   await expectAlert(page, 'Verificaton done successfully.');
   await page.getByText('Days to Join').waitFor();

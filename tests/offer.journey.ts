@@ -1,7 +1,7 @@
 // Accepting and rejecting an offer, its deadline, and the company page.
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, phone } from './harness';
-import { changeReplies, loseReplies } from './network';
+import { changeReplies, delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, comeBack, expectAlert, stopClock } from './steps';
 
@@ -95,12 +95,13 @@ test('an offer shows a countdown, expires, and can be extended', async () => {
   expect(time).toMatch(/^0[45] : \d\d : \d\d$/);
   await page.getByText(time).waitFor({ state: 'detached' });
 
-  const expired = page.getByText('EXPIRED').waitFor();
+  // The deadline passes while the form is open.
+  await button(page, 'Accept').click();
+  await page.getByLabel('Remarks').fill('At last');
   await application.server('clock', { ahead: 6 * 3_600_000 });
-  // The page takes the time from the next reply.
-  await button(page, 'Reject').click();
-  await expired;
-  await button(page, 'Cancel').click();
+  await button(page, 'Submit').click();
+  await expectAlert(page, 'its deadline has passed');
+  expect(await application.calls('SaveOfferedDetails')).toEqual([]);
   await page.getByText('Offer Extension Expiry in 5 days').waitFor();
   expect(await button(page, 'Accept').isDisabled()).toBe(true);
 
@@ -113,6 +114,38 @@ test('an offer shows a countdown, expires, and can be extended', async () => {
   await button(page, 'Request Extension').click();
   await expectAlert(page, 'Request sent for extension successfully');
   await page.getByText('Extension request is pending for approval.').waitFor();
+});
+
+test('cancelling a request answers nothing, and the outcome of an acceptance is always found out', async () => {
+  const { page } = await application.visit();
+  await logInCandidate(page, '1009');
+  await button(page, 'View Offer').click();
+  await page.getByText('7,80,000').waitFor();
+  await page.goBack();
+  await button(page, 'Accept').click();
+  await page.getByLabel('Remarks').fill('With joy');
+  // While the offer is loaded again, and again while its salary is.
+  for (const request of ['**/GetApplicantInfo*', '**/GetSalaryBreakUpInfo']) {
+    const release = await delayRequests(page, request, 1);
+    const isSent = page.waitForRequest(request);
+    await button(page, 'Submit').click();
+    await isSent;
+    await page.keyboard.press('Escape');
+    await page.locator('.loader_con_h').waitFor({ state: 'detached' });
+    release();
+  }
+  await application.server('fault', { operation: 'getSalaryBreakup', status: 500 });
+  await button(page, 'Submit').click();
+  await expectAlert(page, 'Internal Server Error');
+  expect(await application.calls('SaveOfferedDetails')).toEqual([]);
+
+  await loseReplies(page, 'SaveOfferedDetails');
+  await page.route('**/GetApplicantInfo*', async (route) => {
+    if ((await application.calls('SaveOfferedDetails')).length) await page.keyboard.press('Escape');
+    await route.continue();
+  });
+  await button(page, 'Submit').click();
+  await page.getByText('Days to Join').waitFor();
 });
 
 test('a double tap does not answer the question whether to accept the offer', async () => {

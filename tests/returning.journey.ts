@@ -5,7 +5,7 @@ import { expect, test } from 'vitest';
 import { dummyFile, pick } from './file-steps';
 import { desk, logInCandidate, logInEmployer } from './harness';
 import { startApplication } from './start-application';
-import { button, comeBack, expectAlert, openTile, typeAddress } from './steps';
+import { button, comeBack, expectAlert, logOut, openTile, typeAddress } from './steps';
 
 const application = await startApplication();
 
@@ -131,7 +131,9 @@ test('a candidate sees the offer as soon as HR has sent it, and accepts no other
   await offer(colleague, '500000');
   await phone.evaluate(() => dispatchEvent(new Event('focus')));
   await phone.getByText('5,00,000').waitFor();
-  await button(laptop, 'Home').click();
+  // The laptop has shown the old salary before this login.
+  await logOut(laptop);
+  await logInCandidate(laptop, '1005');
   await button(laptop, 'Accept').click();
   await laptop.getByLabel('Remarks').fill('See you soon');
   await button(laptop, 'Proceed').click();
