@@ -37,6 +37,7 @@ const silent: CallOptions = { loader: false };
 test.each<[string, first: CallOptions, next: CallOptions, requests: number]>([
   ['a request in the background shares one that a user waits for', {}, silent, 1],
   ['a user who waits never shares a request in the background', silent, {}, 2],
+  ['a look-up after a change never shares a request from before it', {}, { isLookUp: true }, 2],
 ])('%s', (_, first, next, requests) => {
   const asked = vi.fn((_call: CallOptions) => new Promise<undefined>(() => {}));
   const proofs = shareRequest(asked);

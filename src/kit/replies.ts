@@ -17,7 +17,8 @@ export const listIn =
 /**
  * Callers that ask for the same record at the same time share one request, and each learns of its failure. Its reply is
  * dropped only if all their views are closed. Users who wait for the reply never share a request in the background, which
- * shows no alerts. A reply from before a change is not used after it.
+ * shows no alerts. A reply from before a change is not used after it, and a look-up after a change never joins a request
+ * that may be older or can be cancelled.
  */
 export function shareRequest<Reply>(load: Load<Reply>): Load<Reply> {
   let pending:
@@ -29,7 +30,7 @@ export function shareRequest<Reply>(load: Load<Reply>): Load<Reply> {
   return (call) => {
     const record = currentRecord();
     const isSilent = call.loader === false;
-    if (pending?.record === record && (isSilent || !pending.isSilent)) {
+    if (pending?.record === record && !call.isLookUp && (isSilent || !pending.isSilent)) {
       pending.callers.push(call);
       return pending.reply;
     }

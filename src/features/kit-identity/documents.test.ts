@@ -46,11 +46,13 @@ test('an Aadhaar card can be completed until its number is stored, even if the c
 test.each([
   ['none, if the kit has none', false, {}, []],
   ['a failure, if the kit has some', true, {}, undefined],
+  ['a failure, if nobody knows whether the kit has some', undefined, {}, undefined],
   ['a failure, even with an empty list in place of the documents', true, { DataList: [] }, undefined],
   ['none, if the service says so', true, { Message: 'No Record Found' }, []],
 ])('a reply without any documents means %s', async (_, IsCandidateIdentityProofDetails, reply, rows) => {
   const status = { DataList: [{ IsPersonalDetails: true, IsCandidateIdentityProofDetails }] };
-  startService(({ url }) => json(url.includes('Status') ? status : reply));
+  const isKnown = IsCandidateIdentityProofDetails !== undefined;
+  startService(({ url }) => (url.includes('Status') ? json(status, isKnown ? 200 : 500) : json(reply)));
   vent.trigger('kit:changed');
   expect(await loadRows(kindIn(passport, 'configured'), {})).toEqual(rows);
   expect(!!alertShown()).toBe(!rows);

@@ -247,7 +247,7 @@ describe('when the answer is lost on its way', () => {
     ['a deleted card disappears', undefined],
     [
       'if the list is lost too, the user is told that the card may not be deleted',
-      messages.subject.techError,
+      'Your last change may not have been saved. Please check before you send it again.',
     ],
   ])('%s', async (_, message) => {
     confirmImmediately();

@@ -15,7 +15,7 @@ import { keepingFocus } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
-import { attempt } from '../../service/wire/attempt';
+import { attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { inBackground, withoutAlerts } from '../../service/wire/frames';
 import { tryAgain } from '../../shell/try-again';
@@ -24,7 +24,7 @@ import type { FieldSpec } from '../controls/spec';
 import type { AnyRecord, Field } from '../field';
 import { draftSlot } from '../form/drafts';
 import { idOf, type KindInMode, type List, recordIn, sentId } from '../kind';
-import { loadRecords, type Records } from '../records';
+import { loadRecords, loadRows, type Records } from '../records';
 import type { EditForm, FormOptions } from './edit-form';
 import { RecordForm } from './record-form';
 
@@ -148,13 +148,13 @@ export class RecordList extends View<ListOptions> {
     );
     this.#deleting = false;
     if (!reply && !error) return;
-    const isRefused = !!error && !error.isUncertain;
+    // The reply may have been lost, or somebody else was faster.
+    const left = error && (await lookUp(error, (call) => loadRows(kind, call)));
+    const isGone = !error || left?.every((other) => idOf(kind, other) !== id);
     const next = rows[index + 1] ?? rows[index - 1];
-    if (!this.closed) await this.load(isRefused ? id : idOf(kind, next));
-    // The reply may have been lost, or somebody else was faster: the list shows whether the record is gone.
-    const stays = this.closed || this.#records?.rows.some((row) => idOf(kind, row) === id);
-    if (error && stays) ajaxErrorCall(error);
-    else vent.trigger('kit:changed');
+    if (!this.closed) await this.load(isGone ? idOf(kind, next) : id);
+    if (isGone) vent.trigger('kit:changed');
+    else ajaxErrorCall(error);
   }
 
   /** The open form, if any. */
