@@ -22,7 +22,7 @@ export interface HubOptions {
 export abstract class KitHub<Options extends HubOptions = HubOptions> extends LiveView<Options> {
   /** Candidates without any records have none. */
   protected status?: HrProfileStatus;
-  /** Whether the last request for the status was answered. Undefined before the first one has finished. */
+  /** False if the status is missing or out of date. Undefined before the first request for it has finished. */
   #isAnswered?: boolean;
 
   constructor(options = {} as Options) {
@@ -54,9 +54,9 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Li
     return tryAgain('The progress could not be loaded.', () => this.getCandidateProfileStatus());
   }
 
-  /** The page itself shows that the status is missing, also after the user has cancelled the request. */
+  /** The page itself shows if the status is missing, also after the user has cancelled the request. */
   async getCandidateProfileStatus(options: CallOptions = { loader: this.options.loader }): Promise<void> {
-    if ((await this.readStatus({ ...options, ...withoutAlerts })) || this.closed) return;
+    if ((await this.readStatus({ ...options, ...withoutAlerts })) || this.closed || knownStatus()) return;
     this.#isAnswered = false;
     this.render();
   }
