@@ -135,6 +135,20 @@ test('where one record is allowed, HR and the candidate do not add two', async (
   expect(errors).toEqual([]);
 });
 
+const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toLocaleDateString('en-GB');
+
+async function fillInCode(page: Page, joining: string): Promise<void> {
+  await button(page, 'Generate Employee Code Pending').click();
+  await fill(page, {
+    'Official EmailID': 'new@company.example',
+    'Date of Joining': joining,
+    'Date of Confirmation': inDays(200),
+    'Aadhaar Number': '100482617359',
+    'Account Holder Name': 'Maya Fernandes',
+    PAN: 'ARNPN0468K',
+  });
+}
+
 test('HR changes neither the salary of an accepted offer, nor unasked the dates that a colleague has confirmed', async () => {
   const { page: hr, errors } = await application.visit('/', desk);
   const { page: colleague } = await application.visit('/', desk);
@@ -153,22 +167,37 @@ test('HR changes neither the salary of an accepted offer, nor unasked the dates 
 
   await button(hr, 'Back').click();
   await openKitAsHr(colleague, ['E101', 'DEMO'], 'Maya Fernandes');
-  for (const page of [hr, colleague]) {
-    await button(page, 'Generate Employee Code Pending').click();
-    await fill(page, {
-      'Official EmailID': 'maya@larkfield.example',
-      'Date of Joining': page === hr ? '01/02/2027' : '08/02/2027',
-      'Date of Confirmation': '01/08/2027',
-      'Aadhaar Number': '100482617359',
-      'Account Holder Name': 'Maya Fernandes',
-      PAN: 'ARNPN0468K',
-    });
-  }
+  await fillInCode(hr, inDays(30));
+  await fillInCode(colleague, inDays(37));
   await button(hr, 'Generate Employee Code').click();
   await expectAlert(hr, 'Employee code generated successfully!');
   await button(colleague, 'Generate Employee Code').click();
   await colleague.getByText('This candidate already has an employee code.').waitFor();
   await button(colleague, 'No').click();
   expect(await application.calls('CreateJoiningConfirmation')).toHaveLength(1);
+  expect(errors).toEqual([]);
+});
+
+test('a candidate who changes the joining date is asked before it replaces one that HR has just confirmed', async () => {
+  const { page: tova, errors } = await application.visit('/', desk);
+  await logInCandidate(tova, '1025', 'TARV');
+  await button(tova, 'Joining Details').click();
+  await button(tova, 'Update tentative joining date').click();
+  await tova.getByLabel('Resignation date').fill(inDays(-3));
+  await tova.getByLabel('Notice period').fill('30');
+  await tova.getByLabel('Notice period').blur();
+  const training = tova.locator('.training select:visible');
+  await expect.poll(() => training.locator('option').count()).toBeGreaterThan(1);
+  await training.selectOption({ index: 1 });
+
+  const { page: hr } = await application.visit('/', desk);
+  await openKitAsHr(hr, ['E300', 'TARV'], 'Tova Berg');
+  await fillInCode(hr, inDays(60));
+  await button(hr, 'Generate Employee Code').click();
+  await expectAlert(hr, 'Employee code generated successfully!');
+  await tova.locator('.training').getByRole('button', { name: 'Submit' }).click();
+  await tova.getByText('Your joining date has been changed to').waitFor();
+  await button(tova, 'No').click();
+  expect(await application.calls('SaveOfferedWithTrainingDetails')).toEqual([]);
   expect(errors).toEqual([]);
 });

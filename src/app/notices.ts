@@ -92,3 +92,9 @@ export function askConfirmation({
     },
   });
 }
+
+/** For questions in the middle of a task. */
+export const askYesOrNo = (title: string, message: string): Promise<boolean> =>
+  new Promise((answer) => {
+    askConfirmation({ title, message, callBack: () => answer(true), closePopup: () => answer(false) });
+  });

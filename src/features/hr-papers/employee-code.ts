@@ -1,6 +1,6 @@
 // The employee code: HR confirms that the candidate has joined, and the service returns the code.
 import { app } from '../../app/app';
-import { askConfirmation } from '../../app/notices';
+import { askYesOrNo } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { JoiningConfirmation } from '../../contracts/hr-kit';
@@ -72,7 +72,10 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
     sign: ({ EmployeeCodeGenerated }) => EmployeeCodeGenerated,
     text: 'The connection was lost, but an employee code has been created. Generate it again to see it.',
   },
-  mayCreate: ({ EmployeeCodeGenerated }) => !EmployeeCodeGenerated || askToRepeat(),
+  // The candidate may have been told another joining date.
+  mayCreate: ({ EmployeeCodeGenerated }) =>
+    !EmployeeCodeGenerated ||
+    askYesOrNo(translateText(messages.title.confirm), translateText(alreadyGenerated)),
   request: (answers, call) =>
     classic('CreateJoiningConfirmation', { ...answers, ...constantFields, ...paperOwner() }, call),
   failure: 'empCodeGeneratedFailed',
@@ -85,17 +88,6 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
 
 const alreadyGenerated =
   'This candidate already has an employee code. Do you want to generate it again? Your dates then replace those on file.';
-
-/** The candidate may have been told another joining date. */
-const askToRepeat = () =>
-  new Promise<boolean>((answer) => {
-    askConfirmation({
-      title: translateText(messages.title.confirm),
-      message: translateText(alreadyGenerated),
-      callBack: () => answer(true),
-      closePopup: () => answer(false),
-    });
-  });
 
 app.pages.generateEmpCode = class extends PageLayout {
   override init(): void {

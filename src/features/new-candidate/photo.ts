@@ -1,6 +1,6 @@
 // The new candidate's photo. It can only be sent after the import, which returns the candidate's ID.
 import { html } from 'lit-html';
-import { askConfirmation } from '../../app/notices';
+import { askYesOrNo } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { choosePicture } from '../../capture/choose';
@@ -87,13 +87,8 @@ function videoPhoto({ source, photo }: KycRecord): File | undefined {
   }
 }
 
-function confirmRetry(): Promise<boolean> {
-  return new Promise((answer) =>
-    askConfirmation({
-      title: translateText('The candidate has been added, but the photo could not be sent.'),
-      message: translateText('Would you like to send it again?'),
-      callBack: () => answer(true),
-      closePopup: () => answer(false),
-    }),
+const confirmRetry = (): Promise<boolean> =>
+  askYesOrNo(
+    translateText('The candidate has been added, but the photo could not be sent.'),
+    translateText('Would you like to send it again?'),
   );
-}

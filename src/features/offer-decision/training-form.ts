@@ -24,7 +24,7 @@ import {
   keyOf,
   preparationDays,
 } from './training-dates';
-import { saveTraining, type TrainingAnswers, type Variant } from './training-save';
+import { mayReplaceDate, saveTraining, type TrainingAnswers, type Variant } from './training-save';
 import { type BatchNote, trainingTemplate } from './training-template';
 
 interface Fault {
@@ -62,6 +62,7 @@ export class TrainingForm {
   /** A resignation that was given with the acceptance can no longer be changed. */
   readonly #locked: ReadonlyMap<string, string>;
   readonly #report = new ReleaseStatusReport();
+  readonly #knownDate = candidate().joining?.text;
   #latestRequest = 0;
 
   constructor(
@@ -241,6 +242,7 @@ export class TrainingForm {
       joining: this.#joining,
       batch,
     };
+    if (isUpdate && !(await mayReplaceDate(this.#knownDate))) return;
     await saveTraining(answers, this.#report, this.closePopup);
   }
 }

@@ -1,7 +1,9 @@
 // Saves an acceptance with its training batch, shows the result and sends the confirmation mails.
-import { showAlert } from '../../app/notices';
+import { askYesOrNo, showAlert } from '../../app/notices';
+import { translateDate } from '../../app/on-screen';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { TrainingBatch, TrainingDecision, TrainingDecisionRow } from '../../contracts/offer';
 import { isPhone } from '../../device/device';
@@ -53,6 +55,18 @@ export function trainingRequest(answers: TrainingAnswers): TrainingDecision {
     IsWorking: variant !== 'not working',
     IsResigned: variant === 'resigned',
   };
+}
+
+const dateHasChanged =
+  'Your joining date has been changed to # since you opened this form. Do you want to replace it?';
+
+/** HR may have confirmed another joining date than the one that the candidate knows. */
+export async function mayReplaceDate(known?: string): Promise<boolean> {
+  const record = await refreshRecord({});
+  const date = record?.joining?.text;
+  if (!record || date === known) return !!record;
+  const question = translateText(dateHasChanged).replace('#', () => translateDate(date));
+  return askYesOrNo(translateText(messages.title.confirm), question);
 }
 
 /** Calls `onSaved` once the service has stored the answers; until then the form stays open. */
