@@ -5,7 +5,7 @@ import { expect, test } from 'vitest';
 import { settings } from '../src/config/settings';
 import { decryptSalted } from '../src/lib/ciphers';
 import { desk, logInEmployer, phone } from './harness';
-import { delayRequests } from './network';
+import { delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert, hash } from './steps';
 
@@ -157,7 +157,9 @@ test('a quick PIN can be set, used and replaced', async () => {
   await expectAlert(page, 'Please accept the offer');
 
   await page.reload();
-  await choosePin(page, 'Forgot Quick PIN?', '5678');
+  await loseReplies(page, 'SetQuickPin');
+  await typeNewPin(page, 'Forgot Quick PIN?', '5678');
+  await expectAlert(page, 'Your quick PIN may have been set');
   await logInWithPin(page, '1234');
   await expectAlert(page, refusedPin);
   await tap(page, Array(4).fill('back_space'));

@@ -6,6 +6,11 @@ export async function loseReplies(page: Page, operation: string, times?: number)
   await page.route(`**/${operation}`, (route) => route.fetch().then(() => route.abort()), { times });
 }
 
+/** The next request does not reach the server. Call this after `loseReplies` to lose the replies to later ones. */
+export async function loseRequest(page: Page, operation: string): Promise<void> {
+  await page.route(`**/${operation}`, (route) => route.abort(), { times: 1 });
+}
+
 /** Delays requests until the returned function is called. */
 export async function delayRequests(
   page: Page,

@@ -1,7 +1,7 @@
 // Accepting and rejecting an offer, its deadline, and the company page.
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, phone } from './harness';
-import { changeReplies, delayRequests, loseReplies } from './network';
+import { changeReplies, delayRequests, loseReplies, loseRequest } from './network';
 import { startApplication } from './start-application';
 import { button, comeBack, expectAlert, stopClock } from './steps';
 
@@ -109,8 +109,11 @@ test('an offer shows a countdown, expires, and can be extended', async () => {
   await application.server('fault', { operation: 'RequestForOfferExtension', reply });
   await button(page, 'Request Extension').click();
   await expectAlert(page, 'Request sent for extension failed');
-  // The reply is lost, but the application checks whether the request was saved.
+  // The application checks whether the request was saved: the first one was not, but only the reply to the second is lost.
   await loseReplies(page, 'RequestForOfferExtension');
+  await loseRequest(page, 'RequestForOfferExtension');
+  await button(page, 'Request Extension').click();
+  await expectAlert(page, 'Something went wrong');
   await button(page, 'Request Extension').click();
   await expectAlert(page, 'Request sent for extension successfully');
   await page.getByText('Extension request is pending for approval.').waitFor();
@@ -169,6 +172,11 @@ test('a double tap does not answer the question whether to accept the offer', as
 test('with training, the joining date is confirmed after accepting the offer', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1006', 'TARV');
+  await loseReplies(page, 'SaveOfferedWithTrainingDetails');
+  await loseRequest(page, 'SaveOfferedWithTrainingDetails');
+  await button(page, 'Accept Offer').click();
+  await button(page, 'Yes').click();
+  await expectAlert(page, 'Something went wrong');
   await button(page, 'Accept Offer').click();
   await button(page, 'Yes').click();
   await expectAlert(page, 'Thank you for accepting the offer');

@@ -3,7 +3,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { fill } from './kit-steps';
-import { changeReplies, delayRequests, loseReplies } from './network';
+import { changeReplies, delayRequests, loseReplies, loseRequest } from './network';
 import { startApplication } from './start-application';
 import { button, documentOpenedBy, expectAlert, hash, openTile, typeAddress } from './steps';
 
@@ -157,6 +157,9 @@ test('a complete kit is forwarded once, even if the reply is lost, and an incomp
   await asked;
   await page.keyboard.press('Escape');
   answer();
+  await loseRequest(page, 'UpdateApplicantStage');
+  await button(page, 'Forward to Salary Fitment').click();
+  await expectAlert(page, 'Something went wrong');
   await button(page, 'Forward to Salary Fitment').dblclick();
   await expectAlert(page, 'Candidate has been moved to Salary Fitment stage');
   await page.locator('.forward_to_salaryfitment_h:disabled').waitFor();
