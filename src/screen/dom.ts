@@ -73,11 +73,3 @@ export function afterFrame(run: () => void): void {
 export function scrollToTop(): void {
   scrollTo({ top: 0, behavior: 'instant' });
 }
-
-/** Ignores taps for a moment, since the second half of a double tap was meant for what was here before. */
-export function ignoreSecondTap(place: HTMLElement): void {
-  place.style.pointerEvents = 'none';
-  setTimeout(() => {
-    place.style.pointerEvents = '';
-  }, 500);
-}

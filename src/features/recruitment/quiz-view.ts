@@ -1,12 +1,12 @@
 // The job's questions. Some are answered on video, the others by choosing an option. The recording is uploaded while
 // the applicant answers the rest. If it is interrupted, the applicant continues with the same question.
 import { showAlert } from '../../app/notices';
+import { ignoreSecondTap } from '../../app/second-tap';
 import { translateText } from '../../app/translation';
 import { startCountdown } from '../../capture/countdown';
 import { isApple, openRecorder, type Recorder } from '../../capture/recorder';
 import type { Quiz, QuizQuestion } from '../../contracts/recruitment-files';
 import { type Id, sameId } from '../../lib/ids';
-import { ignoreSecondTap } from '../../screen/dom';
 import { LiveView } from '../../screen/live-view';
 import type { CallOptions } from '../../service/wire/frames';
 import { currentJob, jobSettings, recruitmentCall } from '../../service/wire/recruitment';
