@@ -2,12 +2,13 @@
 import { io } from './socket.io.esm.min.js';
 
 const note = document.querySelector('p');
+const far = document.querySelector('#far');
 const line = io('/video-call');
 const connection = new RTCPeerConnection();
 
 connection.onicecandidate = ({ candidate }) => candidate && line.emit('signal', { candidate });
 connection.ontrack = ({ streams: [stream] }) => {
-  document.querySelector('#far').srcObject = stream;
+  far.srcObject = stream;
   note.hidden = true;
 };
 
@@ -19,6 +20,7 @@ async function describe(description) {
 line.on('signal', async ({ description, candidate }) => {
   if (candidate) return connection.addIceCandidate(candidate);
   await connection.setRemoteDescription(description);
+  if (!far.srcObject) note.textContent = 'The other person has joined without camera and microphone.';
   if (description.type === 'offer') await describe(await connection.createAnswer());
 });
 // The first person calls the second.

@@ -29,6 +29,7 @@ export class VideoCall {
   #waitTimer?: ReturnType<typeof setTimeout>;
   /** The number of the call while its page is open. */
   #link?: number;
+  /** Whether the other person has called or answered. */
   #hasAnswer = false;
 
   constructor(
@@ -48,7 +49,7 @@ export class VideoCall {
     this.#question = askConfirmation({
       title: `${translateText('Video call with')} ${this.peer.receiverName}${translateText('?')}`,
       message: translateText('This turns on your camera and microphone.'),
-      callBack: () => this.#join(newLink()),
+      callBack: () => this.#join(newLink(), false),
     });
   }
 
@@ -83,11 +84,15 @@ export class VideoCall {
   }
 
   #nobodyCame(): void {
-    const text = this.#hasAnswer
-      ? translateText('The video call has ended.')
-      : `${embed(this.peer.receiverName)} ${translateText('did not join the call.')}`;
+    const text = this.#outcome;
     this.closeVideo();
     showAlert({ text });
+  }
+
+  get #outcome(): string {
+    return this.#hasAnswer
+      ? translateText('The video call has ended.')
+      : `${embed(this.peer.receiverName)} ${translateText('did not join the call.')}`;
   }
 
   #stopWaiting(): void {
@@ -117,7 +122,7 @@ export class VideoCall {
   /** Joins a call that the user has accepted, maybe on another screen. */
   joinAccepted(): void {
     const link = acceptedCall(this.peer.roomName);
-    if (link) this.#join(link);
+    if (link) this.#join(link, true);
   }
 
   /** The user has hung up on another device, which ends the call for the other person. */
@@ -127,8 +132,9 @@ export class VideoCall {
 
   peerHungUp(): void {
     if (this.#link === undefined) return;
+    const text = this.#outcome;
     this.endVideo();
-    toastAlert(translateText('The video call has ended.'), 4000);
+    toastAlert(text, 4000);
   }
 
   /** Returns false if there is no call. */
@@ -149,10 +155,11 @@ export class VideoCall {
     chatController.SendChatMsg(msg, this.peer.roomName, type, serverTime());
   }
 
-  #join(link: number): void {
+  #join(link: number, hasAnswer: boolean): void {
     const open = () => {
-      if (this.view.closed) this.#signal('videoend');
-      else this.#call(Math.min(link, this.#link ?? link));
+      if (this.view.closed) return this.#signal('videoend');
+      this.#hasAnswer ||= hasAnswer;
+      this.#call(Math.min(link, this.#link ?? link));
     };
     if (settings.webApp) return open();
     void checkPermissions(open, () => {

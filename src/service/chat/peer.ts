@@ -8,6 +8,7 @@ import { translateText } from '../../app/translation';
 import type { ChatMessage, RecentChat } from '../../contracts/chat';
 import { getCompanyCode, getUniqueCode } from '../session/identity';
 import { connectChatNow } from './connect';
+import { openRoom } from './presence';
 import { roomOf } from './rooms';
 import { addressPart, knownPeer, peerByAddress, rememberPeer, senderName } from './senders';
 
@@ -35,9 +36,14 @@ declare module '../../app/session' {
 export function openChat(name: string, code: string, photo = knownPeer(code)?.photo): void {
   const receiverEmployeeCode = code.toLowerCase();
   const peer = { receiverName: name, receiverEmployeeCode, roomName: roomOf(code), photo };
+  const isOpen = openRoom() === peer.roomName;
   sessionVars.receiverEmployeeDetails = peer;
   rememberPeer(peer);
-  navigate(['chat', peer.receiverEmployeeCode, name].map(addressPart).filter(Boolean).join('/'));
+  const address = ['chat', receiverEmployeeCode, name].map(addressPart).filter(Boolean).join('/');
+  const { mainRouter } = App.routers;
+  // The page may have been opened by its address, before the person was known.
+  if (!isOpen && mainRouter?.fragment === address) mainRouter.reload();
+  else navigate(address);
 }
 
 /** For "back". The address may come from another site, so it only reopens chats that have been open before. */
