@@ -6,6 +6,7 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { icon } from '../../screen/icon';
+import { decryptLocalStorage } from '../../service/session/storage';
 import logo from '../../shell/logo.svg?raw';
 import { loadingIndicator } from '../../shell/popups/loader';
 import { field } from './fields';
@@ -56,12 +57,14 @@ function otpForm(view: LoginView): TemplateResult {
   );
 }
 
+const lastCompany = () => decryptLocalStorage('SubscriptionName') ?? '';
+
 function quickPinForm(view: LoginView): TemplateResult {
   return panel(
     'candidate',
     view.loginWithQP,
     html`
-    ${field({ id: 'subscriptioncode', label: 'Subscription ID', value: view.knownIds?.subscription })}
+    ${field({ id: 'subscriptioncode', label: 'Subscription ID', value: view.knownIds?.subscription || lastCompany() })}
     <div class="pin_entry">
       <p>${translateText('Enter your quick pin')}</p>
       ${pinDots('qp_container_h')} ${pinPad(view, translateText('Login'))}

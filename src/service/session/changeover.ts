@@ -55,10 +55,11 @@ export function beginSession(role: Role, values: SessionVars): void {
   onlogoutClearUserData();
   resetSession();
   newUser();
-  openSession(role, values);
+  // Before the session replaces that of another tab, which reads them.
   encryptLocalStorage('AuthToken', values.AuthToken);
   // HR's company too: `endStoredSession` finds the right server by it.
   encryptLocalStorage('SubscriptionName', values.SubscriptionName ?? values.SubscriptionNameEmployerLogin);
+  openSession(role, values);
 }
 
 /**

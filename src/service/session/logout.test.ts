@@ -11,7 +11,7 @@ import { requestIv } from '../wire/envelope';
 import { alertShown, isBusy, json, startService } from '../wire/fixture';
 import { beginSession, endPreviousSession } from './changeover';
 import { chooseRole } from './identity';
-import { endSession, logoutUser } from './logout';
+import { closeSession, endSession, logoutUser } from './logout';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
 
 const closed = vi.fn();
@@ -52,9 +52,11 @@ describe.each(['candidate', 'employer'] as const)('%s', (role) => {
     expect(currentUser()).toBeUndefined();
     expect(sessionVars).toMatchObject({ userLogout: true });
     expect(JSON.stringify(sessionVars)).not.toMatch(/DEMO|\b1001\b|secret/);
-    const stored = Object.fromEntries(
+    const { SubscriptionName, ...stored } = Object.fromEntries(
       Object.keys(localStorage).map((key) => [key, decryptLocalStorage(key)]),
     );
+    // For the next login with a quick PIN.
+    expect(SubscriptionName).toBe('DEMO');
     expect(stored).toMatchObject({ userrole: role, AutoLogin: 'false' });
     expect(JSON.stringify(stored)).not.toMatch(/token|DEMO|1001|Accepted|"4"/);
   });
@@ -119,6 +121,17 @@ test('sends the logout request of each role', async () => {
   expect(decryptRequestText(Input, SyncVal, requestIv())).toBe(
     '{"ApplicantID":"1001","SubscriptionName":"DEMO","AuthToken":"secret-session","ErrorDesc":"User Logged Out"}',
   );
+});
+
+test.each([
+  ['ends it', 'new-session', 1],
+  ['does not end it if the service has continued it there', 'secret-session', 0],
+])('a login in another tab that replaces the session %s', async (_, token, requests) => {
+  const { sent } = startService(() => json({}));
+  settings.webApp = true;
+  encryptLocalStorage('AuthToken', token);
+  await closeSession('replaced');
+  expect(sent).toHaveLength(requests);
 });
 
 test('an idle timeout ends the session once', async () => {

@@ -16,7 +16,7 @@ import { encryptData } from '../wire/envelope';
 import { addressOf } from '../wire/servers';
 import { identityValue } from './identity';
 import { deleteSavedData } from './saved-data';
-import { clearStoredValues, encryptLocalStorage, forgetOwnValues } from './storage';
+import { clearStoredValues, decryptLocalStorage, encryptLocalStorage, forgetOwnValues } from './storage';
 import { logoutWarning } from './unsent';
 
 export type Identify = (field: IdentityField) => string;
@@ -56,7 +56,9 @@ export async function closeSession(reason: EndReason, timeout = 0): Promise<void
   const role = currentRole();
   // Before the logout, since it declines calls that have not been answered.
   closeChat();
-  const request = communication.POST(logoutRequest());
+  // The service may have given the other tab the same session again.
+  const isShared = reason === 'replaced' && decryptLocalStorage('AuthToken') === identityValue('AuthToken');
+  const request = isShared ? undefined : communication.POST(logoutRequest());
   const clearStorage = () => {
     if (reason === 'requested') deleteSavedData();
     // The storage belongs to the other tab's session by now.

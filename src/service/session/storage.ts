@@ -38,8 +38,9 @@ export function decryptLocalStorage(key: string): string | null {
   return value;
 }
 
-/** The role whose login shows next; it is kept at logout. */
-const keptKey = 'userrole';
+/** Kept at logout: the role whose login shows next and, on phones, the company, which users of a quick PIN would have to type. */
+const isKept = (key: string): boolean =>
+  key === 'userrole' || (key === 'SubscriptionName' && !settings.webApp);
 
 /** Every value that `encryptLocalStorage` has stored starts with this. */
 const encryptedPrefix = 'U2FsdGVkX1';
@@ -48,7 +49,7 @@ const encryptedPrefix = 'U2FsdGVkX1';
 export function clearStoredValues(): void {
   const empty = { stored: encryptSalted('', settings.backstairs), value: '' };
   for (const [key, stored] of deviceStorage.entries()) {
-    if (key === keptKey || !stored.startsWith(encryptedPrefix)) continue;
+    if (isKept(key) || !stored.startsWith(encryptedPrefix)) continue;
     known.set(key, empty);
     deviceStorage.setItem(key, empty.stored);
   }
