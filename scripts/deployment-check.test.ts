@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { company } from '../src/config/deployment';
 import type { Deployment } from '../src/config/deployment-fields';
 import type { HostRule } from '../src/config/host-rules';
-import { findErrors, findWarnings } from './deployment-check';
+import { findErrors, findWarnings, listPages } from './deployment-check';
 
 const complete = {
   ...company,
@@ -35,6 +35,14 @@ const complete = {
 
 test('accepts a complete configuration', () => {
   expect([...findErrors(complete), ...findErrors(complete, '3.10.2')]).toEqual([]);
+});
+
+test('lists the environments of all pages', () => {
+  expect(listPages(complete)).toEqual([
+    'pages at jobs.example.com to portal and liverec_live',
+    'pages at uat.jobs.example.com to uat and liverec_uat',
+    'all other pages to liverec and liverec_live',
+  ]);
 });
 
 const page: HostRule = { host: 'jobs.example.com', server: 'portal', mrec: 'liverec_live' };

@@ -177,6 +177,13 @@ function phoneErrors(deployment: Deployment, version: string): string[] {
   ];
 }
 
+/** A misspelt host would silently get the environment of its parent domain, or the default one. */
+export function listPages(deployment: Deployment): string[] {
+  const rows = pageRows(deployment);
+  const others = { ...allPages, who: rows.length ? 'all other pages' : 'all pages' };
+  return [...rows, others].map(({ who, classic, micro }) => `${who} to ${[...classic, micro].join(' and ')}`);
+}
+
 /** `phoneVersion` is the version of the phone apps, if the build is for them. */
 export function findErrors(deployment: Deployment, phoneVersion?: string): string[] {
   const urls = urlsOf(deployment);
@@ -250,7 +257,7 @@ export function findWarnings(deployment: Deployment, isPhone = false): string[] 
 
 /** The phone apps are built with `--mode phone`. */
 export function deploymentCheck(): Plugin {
-  let report = () => {};
+  const reports: (() => void)[] = [];
   const list = (title: string, lines: string[]) =>
     [`\nsrc/config/deployment.ts ${title}:`, ...lines.map((line) => `  - ${line}`), ''].join('\n');
   return {
@@ -265,8 +272,12 @@ export function deploymentCheck(): Plugin {
         process.exit(1);
       }
       const warnings = findWarnings(company, isPhone);
-      if (warnings.length) report = () => logger[isPhone ? 'warn' : 'info'](list('is incomplete', warnings));
+      if (!isPhone) reports.push(() => logger.info(list('connects', listPages(company))));
+      if (warnings.length)
+        reports.push(() => logger[isPhone ? 'warn' : 'info'](list('is incomplete', warnings)));
     },
-    closeBundle: () => report(),
+    closeBundle: () => {
+      for (const report of reports) report();
+    },
   };
 }
