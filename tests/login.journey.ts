@@ -157,6 +157,7 @@ test('a quick PIN can be set, used and replaced', async () => {
   await expectAlert(page, 'Please accept the offer');
 
   await page.reload();
+  expect(await page.getByLabel('Subscription ID').inputValue()).toBe('DEMO');
   await loseReplies(page, 'SetQuickPin');
   await typeNewPin(page, 'Forgot Quick PIN?', '5678');
   await expectAlert(page, 'Your quick PIN may have been set');

@@ -16,13 +16,16 @@ const loginForm = (page: Page) => page.getByLabel('Subscription ID');
 /** All data in memory and in the browser's storage, decrypted. */
 async function remainingData(page: Page): Promise<string> {
   const [memory, stored] = await page.evaluate(() => {
-    const { sessionVars, models, chat, pages, views } = window.App;
+    const { sessionVars, models, chat, pages, views, settings } = window.App;
     const screens = Object.keys({ ...pages, ...views });
     // A time may look like the number of a candidate.
     const withoutTimes = (name: string, value: unknown) => (name === 'lastAPIHitTime' ? undefined : value);
+    const stored = { ...localStorage };
+    // For the next login with a quick PIN.
+    if (!settings.webApp) delete stored.SubscriptionName;
     return [
       JSON.stringify([sessionVars, models.user?.attributes, chat, screens], withoutTimes),
-      { ...localStorage },
+      stored,
     ] as const;
   });
   const passphrase = settings.backstairs;
