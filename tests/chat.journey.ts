@@ -353,7 +353,7 @@ test('both people confirm a video call, and either can end it', async () => {
   };
   await call();
   await button(hr, 'No').click();
-  await expectAlert(joiner, 'The video call has ended.');
+  await expectAlert(joiner, 'Leena Kuriakose did not join the call.');
   expect(await frames(joiner)).toBe(0);
 
   await call();

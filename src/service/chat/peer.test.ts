@@ -1,7 +1,8 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { App } from '../../app/app';
 import { resetSession } from '../../app/person';
 import { sessionVars } from '../../app/session';
+import type { HashHistory } from '../../screen/history';
 import { chooseRole } from '../session/identity';
 import { alertShown, startService } from '../wire/fixture';
 import { openChat, restorePeer, showChatWndowFromNotification } from './peer';
@@ -28,6 +29,16 @@ test('an address alone does not open a chat, even if the last user had it open',
   openChat('Leena', 'E100');
   resetSession();
   expect(restorePeer('e100')).toBeUndefined();
+});
+
+test('a chat opens on the page of its own address, but not again', () => {
+  const router = App.routers.mainRouter;
+  router?.navigate('chat/e100/Leena');
+  const reload = vi.spyOn(router as HashHistory, 'reload');
+  sessionVars.currentPage = 'chatLayout';
+  openChat('Leena', 'E100');
+  openChat('Leena', 'E100');
+  expect(reload).toHaveBeenCalledOnce();
 });
 
 const body = { type: 'text', msg: 'Hi', from: 'demo_e100', fromEmployeeCode: 'E100', fromName: 'Leena' };
