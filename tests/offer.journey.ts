@@ -126,19 +126,20 @@ test('cancelling a request answers nothing, and the outcome of an acceptance is 
   await page.getByText('7,80,000').waitFor();
   await page.goBack();
   await button(page, 'Accept').click();
-  await page.getByLabel('Remarks').fill('With joy');
+  const remarks = page.getByLabel('Remarks');
+  await remarks.fill('With joy');
   // While the offer is loaded again, and again while its salary is.
   for (const request of ['**/GetApplicantInfo*', '**/GetSalaryBreakUpInfo']) {
     const release = await delayRequests(page, request, 1);
     const isSent = page.waitForRequest(request);
-    await button(page, 'Submit').click();
+    await remarks.press('Enter');
     await isSent;
     await page.keyboard.press('Escape');
     await page.locator('.loader_con_h').waitFor({ state: 'detached' });
     release();
   }
   await application.server('fault', { operation: 'getSalaryBreakup', status: 500 });
-  await button(page, 'Submit').click();
+  await remarks.press('Enter');
   await expectAlert(page, 'Internal Server Error');
   expect(await application.calls('SaveOfferedDetails')).toEqual([]);
 
@@ -147,7 +148,7 @@ test('cancelling a request answers nothing, and the outcome of an acceptance is 
     if ((await application.calls('SaveOfferedDetails')).length) await page.keyboard.press('Escape');
     await route.continue();
   });
-  await button(page, 'Submit').click();
+  await remarks.press('Enter');
   await page.getByText('Days to Join').waitFor();
 });
 
