@@ -80,6 +80,9 @@ test('a locked number is only revealed to users who enter it, and is not stored 
   await button(page, 'Show the full number').click();
   await button(page, 'OK').click();
   await expectAlert(page, 'Please enter the Number value');
+  // The first number belongs to another record of the same candidate.
+  const reply = { Code: 1, Value: 'T4186094' };
+  await application.server('fault', { operation: 'GetLockedFieldValue', reply });
   for (const guess of ['T4186094', 'XXXX6093', '6093']) {
     await unlock(guess);
     await expectAlert(page, 'Entered information is invalid, please enter correct value and try again');
