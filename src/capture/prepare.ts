@@ -95,12 +95,31 @@ export async function prepareFile(file: File, rules: FileRules): Promise<Prepare
   const { accepts, maxSize = 10 * megabyte, typeError = messages.subject.validFile } = rules;
   const { sizeError = messages.subject.fileSize } = rules;
   if (!file.size) return { fault: 'This file is empty' };
-  const extension = extensionOf(file.name);
+  const name = withExtension(file);
+  const extension = extensionOf(name);
   const isAllowed = accepts.includes(extension) && !pictures.includes(extension);
   const picture = isAllowed || rules.pictures === false ? undefined : await preparePicture(file, rules);
-  const ready = isAllowed ? new File([file], safeName(file.name), { type: file.type }) : picture;
+  const ready = isAllowed ? new File([file], safeName(name), { type: file.type }) : picture;
   if (!ready) return { fault: typeError };
   return ready.size > maxSize ? { fault: sizeError } : { file: ready };
+}
+
+const office = 'application/vnd.openxmlformats-officedocument.';
+const extensions: Partial<Record<string, string>> = {
+  'application/pdf': 'pdf',
+  'text/plain': 'txt',
+  'application/msword': 'doc',
+  [`${office}wordprocessingml.document`]: 'docx',
+  'application/vnd.ms-excel': 'xls',
+  'application/vnd.ms-excel.sheet.macroenabled.12': 'xlsm',
+  [`${office}spreadsheetml.sheet`]: 'xlsx',
+  [`${office}spreadsheetml.template`]: 'xltx',
+};
+
+/** Messengers save files without one, for instance as "DOC-20270101-WA0004.", and phones cannot rename them. */
+function withExtension({ name, type }: File): string {
+  const extension = extensions[type];
+  return extension && !extensionOf(name) ? `${name.replace(/\.$/, '')}.${extension}` : name;
 }
 
 const pictures = ['jpg', 'jpeg', 'png', 'gif', 'webp', 'heic', 'heif', 'bmp'];

@@ -13,7 +13,7 @@ test.each<
   ['a refusal without a reason', refusal(''), true, false, true],
   ['a lost reply', lost, false, true, false],
   ['a lost request', lost, true, false, true],
-  ['a lost reply, and the list cannot be loaded', lost, undefined, false, false],
+  ['a lost reply, and the list cannot be loaded', lost, undefined, false, true],
 ])('%s', async (_, error, remains, isGone, isReported) => {
   startService(() => new Response());
   const send = async (failed: (error: RequestError) => void) => (error ? void failed(error) : {});

@@ -6,9 +6,9 @@ import { messages } from '../config/messages';
 import type { StoredFile } from '../contracts/files';
 import { device } from '../device/device';
 import { isWebAddress } from '../lib/texts';
-import { attempt } from '../service/wire/attempt';
+import { attempt, lookUp } from '../service/wire/attempt';
 import { ajaxErrorCall } from '../service/wire/errors';
-import { micro } from '../service/wire/frames';
+import { type CallOptions, micro } from '../service/wire/frames';
 import type { RequestError } from '../service/wire/http';
 import { extensionOf } from './prepare';
 
@@ -88,17 +88,14 @@ export function confirmDeletion(name: string, callBack: () => void): void {
   });
 }
 
-/**
- * Returns true if the file is gone. If the reply is lost, `exists` reloads the list; it returns undefined if that failed,
- * which has already been reported.
- */
+/** Returns true if the file is gone. After a failure, `exists` reloads the list; it returns undefined if that fails too. */
 export async function deleteStoredFile(
   send: (failed: (error: RequestError) => void) => Promise<object | undefined>,
-  exists: () => Promise<boolean | undefined>,
+  exists: (call: CallOptions) => Promise<boolean | undefined>,
 ): Promise<boolean> {
   const { reply, error } = await attempt(send);
   if (!error) return !!reply;
-  const remains = await exists();
-  if (remains) ajaxErrorCall(error, {}, 'errorDocDel');
+  const remains = await lookUp(error, exists);
+  if (remains !== false) ajaxErrorCall(error, {}, 'errorDocDel');
   return remains === false;
 }

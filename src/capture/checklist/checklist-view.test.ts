@@ -1,13 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { app } from '../../app/app';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
 import type { ChecklistRow } from '../../contracts/home';
 import { find } from '../../screen/dom';
+import { View } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, newChecklist } from '../../service/candidate/checklist';
 import { chooseRole } from '../../service/session/identity';
 import { alertShown, startService } from '../../service/wire/fixture';
 import type { CallOptions } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
+import { refusal } from '../../service/wire/run-request';
 import { type OutboxFile, outboxFor } from '../outbox';
 import { ChecklistView } from './checklist-view';
 import type { RowRecord } from './record-row';
@@ -23,7 +26,11 @@ class Documents extends ChecklistView {
   readonly stage = { id: '50', name: 'Sourcing' } as const;
   upload = (item: OutboxFile): string | undefined => item.file.name;
   fetchList = async (): Promise<Checklist | undefined> => newChecklist(structuredClone(rows));
-  deleteFile = async () => undefined;
+  /** HR has decided on the document. */
+  deleteFile = async (row: string, _: string, { failed }: CallOptions) => {
+    Object.assign(rows.find(({ DocumentID }) => DocumentID === row) ?? {}, { DocumentStatus: 'Verified' });
+    return void failed?.(refusal('Too late'));
+  };
 
   async record({ DocId }: ChecklistDocEntry, record: RowRecord, { failed }: CallOptions) {
     const outcome = nextRecord?.();
@@ -174,6 +181,19 @@ test('files are kept, and the submission stops, if the service has lost the whol
   expect(await view.submitAll()).toBe(false);
   expect(alertText()).toContain('Paper 1: ');
   expect(view.outbox.files()).toHaveLength(1);
+});
+
+test('a file that the service refuses to delete stays in the list', async () => {
+  rows = [row('1', { DocumentStatus: 'Submitted', FileName: 'a.pdf' })];
+  const view = await open();
+  app.views.confirm = class extends View {
+    protected override onRender(): void {
+      setTimeout(this.options.callBack);
+    }
+  };
+  view.deleteDoc(entry(view, '1'));
+  await vi.waitFor(() => expect(alertText()).toBe('Too late'));
+  expect(view.verified.map(({ FileName }) => FileName)).toEqual([['a.pdf']]);
 });
 
 test('stored files of a rejected document can be sent again', async () => {

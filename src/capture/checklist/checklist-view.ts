@@ -127,7 +127,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   previewDoc({ DocId, FileName }: ChecklistDocEntry): void {
     const { id, name: stageName } = this.stage;
     const [fileName = ''] = FileName;
-    const exists = (name: string) => this.#exists(DocId, name);
+    const exists = (name: string, call?: CallOptions) => this.#exists(DocId, name, call);
     if (FileName.length === 1)
       return previewStoredFile({ documentId: DocId, stageName, fileName }, () => exists(fileName));
     showPopup('showFiles', {
@@ -144,15 +144,16 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     const [name = ''] = FileName;
     const takeBack = (failed: CallOptions['failed']) => this.deleteFile(DocId, name, { view: this, failed });
     confirmDeletion(name || DocName, async () => {
-      if (await deleteStoredFile(takeBack, () => this.#exists(DocId, name))) this.removeFile(DocId, name);
+      const exists = (call: CallOptions) => this.#exists(DocId, name, call);
+      if (await deleteStoredFile(takeBack, exists)) this.removeFile(DocId, name);
     });
   }
 
-  /** An empty name means a remark. */
-  async #exists(row: string, name: string): Promise<boolean | undefined> {
-    if (!(await this.reload({ loader: true }))) return undefined;
-    const entry = this.uploaded.find(({ DocId }) => DocId === row);
-    return !!entry && (!name || entry.FileName.includes(name));
+  /** An empty name means a remark. HR may have decided on the document meanwhile. */
+  async #exists(row: string, name: string, call: CallOptions = {}): Promise<boolean | undefined> {
+    if (!(await this.reload({ loader: true, ...call }))) return undefined;
+    const rows = name ? [...this.unverified, ...this.verified] : [...this.uploaded, ...this.verified];
+    return rows.some(({ DocId, FileName }) => DocId === row && (!name || FileName.includes(name)));
   }
 
   // --- For subclasses ---

@@ -8,7 +8,7 @@ import { closePopupView, type PopupOptions } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
-import { micro } from '../../service/wire/frames';
+import { type CallOptions, micro } from '../../service/wire/frames';
 import { card } from '../../shell/popups/card';
 import { confirmDeletion, deleteStoredFile, previewStoredFile } from '../stored';
 
@@ -18,7 +18,7 @@ export interface ShowFilesOptions extends PopupOptions {
   stageId: string;
   StageName?: string;
   /** Reloads the list. Returns undefined if that failed. */
-  exists(name: string): Promise<boolean | undefined>;
+  exists(name: string, call?: CallOptions): Promise<boolean | undefined>;
   deleted(name: string): void;
 }
 
@@ -58,7 +58,7 @@ export class ShowFilesView extends View<ShowFilesOptions> {
     const request = { documentId, applicationStageId: Number(stageId) || 0, documentName };
     const isGone = await deleteStoredFile(
       (failed) => micro('DeleteCheckListDocumentMrec', request, { failed }),
-      () => exists(documentName),
+      (call) => exists(documentName, call),
     );
     if (!isGone) return;
     deleted(documentName);
