@@ -262,6 +262,7 @@ test('on iPhones, trainees can return to their offer once all documents are in',
   await button(page, 'Yes').click();
   await section(page, 'Pending').waitFor();
   await addToEach(page);
+  await page.getByText('Add and send the required documents.').waitFor();
   await button(page, 'Send all').click();
   await expect.poll(() => counts(page)).toEqual(['Non Document section 1', 'Uploaded 5']);
   // The offer had to wait for them.

@@ -85,6 +85,8 @@ export const arabicApplicants: Record<string, string> = {
   'All documents have been added. Submit them for verification.': 'كل شيء موجود. أرسله للتحقق.',
   'All documents are verified': 'تم التحقق من كل شيء',
   'Rejected documents can be sent again here': 'يمكن إرسال ما رُفض مرة أخرى هنا',
+  'Add and send the required documents. Then you can accept your offer.':
+    'أضف المستندات المطلوبة وأرسلها، ثم يمكنك قبول عرضك.',
   'All documents have been added. Go back to accept your offer.': 'أُضيفت جميع المستندات. ارجع لقبول عرضك.',
   'This step is not open yet. Added documents are kept, and you can submit them for verification as soon as it opens.':
     'لم تُفتح هذه الخطوة بعد. ما تضيفه يبقى محفوظًا، ويمكنك إرساله للتحقق فور فتحها.',

@@ -6,7 +6,7 @@ import { translateText } from '../../app/translation';
 import { recordOwner } from '../../kit/screens/record-owner';
 import type { Markup } from '../../screen/view';
 import type { DocumentsView } from './documents';
-import { canAcceptOffer, currentStage, stages } from './stages';
+import { canAcceptOffer, currentStage, isOfferWaiting, stages } from './stages';
 
 const defaultNotes = [
   'File size should be less than 10 MB',
@@ -64,6 +64,7 @@ export function outro(view: DocumentsView): TemplateResult {
 const notYet =
   'This step is not open yet. Added documents are kept, and you can submit them for verification as soon as it opens.';
 
+const offerLater = 'Add and send the required documents. Then you can accept your offer.';
 const offerNext = 'All documents have been added. Go back to accept your offer.';
 
 /** Tells the user to submit, or why that is not possible. */
@@ -76,7 +77,11 @@ function submissionStatus(view: DocumentsView): Markup {
   }
   const badge = (text: string) => html`<p class="badge done">${translateText(text)}</p>`;
   if (isComplete && !isSent && view.verified.length) return badge('All documents are verified');
-  if (view.opensLater) return note(isComplete && canAcceptOffer() ? offerNext : notYet);
+  if (view.opensLater) {
+    if (isComplete && canAcceptOffer()) return note(offerNext);
+    const isUnsent = !isComplete || view.unsentRows.length > 0;
+    return note(isUnsent && isOfferWaiting() ? offerLater : notYet);
+  }
   if (view.hasLateRows) return note('Some documents have not been sent yet.');
   if (isComplete && isSent) return badge('Sent for verification');
   const isRejected = view.pending.some(({ DocumentStatus }) => DocumentStatus === 'Rejected');

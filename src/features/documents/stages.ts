@@ -37,6 +37,12 @@ function isWaitingForDocuments(): boolean {
   return stage === 'sourcing' || (isUnconfirmed && !settings.webApp);
 }
 
+/** These candidates can accept once they have sent all documents. */
+export function isOfferWaiting(): boolean {
+  const { isTraining, isStagingFlag, stage, offerStatus } = candidate();
+  return isTraining && isStagingFlag && stage === 'onboarding' && offerStatus !== 'Accepted';
+}
+
 /** For candidates who had to submit documents before they could accept. */
 export function canAcceptOffer(): boolean {
   const { isProceedAccepted, stage } = candidate();

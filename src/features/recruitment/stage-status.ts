@@ -28,6 +28,8 @@ import { findLoginId, loginCard } from './own-login';
 
 function askToLogIn(): void {
   startAgain();
+  // Phones restore the session.
+  if (isLoggedIn()) return;
   showAlert({ text: translateText('Please log in to see the status of your application.') });
 }
 
