@@ -329,7 +329,7 @@ test('submitting again shows that it worked the first time, and sends what was a
   await page.route('**/GetCheckList', (route) => route.abort(), { times: 2 });
   await button(page, 'Submit').click();
   // Neither the reply nor the list has arrived.
-  await expectAlert(page, 'Something went wrong');
+  await expectAlert(page, 'may not have been saved');
   await button(page, 'Submit').click();
   await expectAlert(page, 'Your documents have been submitted for verification');
   await button(other.page, 'Submit').last().click();

@@ -2,7 +2,7 @@
 import { isOnline } from '../../app/notices';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
-import { attempt } from '../../service/wire/attempt';
+import { attempt, lookUp } from '../../service/wire/attempt';
 import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import { isRefusal } from '../../service/wire/http';
 
@@ -45,13 +45,13 @@ export async function recordRow(
     screen.record(entry, record, { ...optionsFor(screen), failed }),
   );
   if (reply) return undefined;
-  if (!error?.isUncertain) {
-    return isRefusal(error) ? error.reason || messages.subject[screen.rejection] : noAnswer();
+  if (error?.isUncertain) {
+    const list = await lookUp(error, (call) => screen.fetchList({ ...call, ...optionsFor(screen) }));
+    const listed = findRow(list, entry.DocId);
+    if (listed && isUpToDate(listed, record)) return undefined;
+    if (listed && !isRepeated) return recordRow(screen, listed, record, true);
   }
-  // The reply was lost, so the list shows whether the row was recorded.
-  const listed = findRow(await screen.fetchList(optionsFor(screen)), entry.DocId);
-  if (listed && isUpToDate(listed, record)) return undefined;
-  return listed && !isRepeated ? recordRow(screen, listed, record, true) : noAnswer();
+  return isRefusal(error) ? error.reason || messages.subject[screen.rejection] : noAnswer();
 }
 
 export const noAnswer = (): string => messages.subject[isOnline() ? 'techError' : 'networkError'];

@@ -21,7 +21,7 @@ import { candidate, learn, onCandidateChange } from '../../service/candidate/rec
 import { checkSessionActiveOrNot, identityValue } from '../../service/session/identity';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, tracker } from '../../service/wire/analytics';
-import { attempt } from '../../service/wire/attempt';
+import { attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, classic, withoutAlerts } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
@@ -229,11 +229,13 @@ export class DocumentsView extends ChecklistView {
     const { reply, error } = await attempt((failed) => classic(operation, {}, { view: this, failed }));
     if (this.closed || (!reply && !error)) return;
     if (reply) encryptLocalStorage(this.#submitKey, true);
-    await this.reload(withoutAlerts);
+    const reload = async (call: CallOptions) => (await this.reload({ loader: true, ...call })) || undefined;
+    if (error) await lookUp(error, reload);
+    else await this.reload(withoutAlerts);
     // If the reply was lost, or another device was faster, a new stage shows that the documents were submitted.
     if (!error || !this.isOpen) this.#showSubmitted();
     // HR may have deleted a file.
-    else if (!this.reportMissing()) ajaxErrorCall(error);
+    else if (error.isUnknown || !this.reportMissing()) ajaxErrorCall(error);
   }
 
   #showSubmitted(): void {
