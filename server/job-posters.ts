@@ -37,11 +37,22 @@ function poster(
   );
 }
 
+const unknownJob = plainPage(
+  'This job is no longer open',
+  style,
+  `<main>
+  <h1>This job is no longer open</h1>
+  <p>It has been filled or withdrawn, or its link is incomplete.</p>
+</main>`,
+);
+
 export function serveJobPosters(app: FastifyInstance): void {
-  for (const requisition of requisitions) {
-    const path = `/preonboarding/${requisition.company}/${requisition.id}`;
-    app.get(path, async ({ protocol, host }, reply) =>
-      reply.type('text/html').send(poster(requisition, `${protocol}://${host}${path}`)),
-    );
-  }
+  app.get<{ Params: { '*': string } }>('/preonboarding/*', async ({ protocol, host, params }, reply) => {
+    // Links in messages may end with more than the requisition.
+    const [code, id] = params['*'].split(/[/.]/);
+    const job = requisitions.find((known) => known.company === code && known.id === id);
+    reply.type('text/html');
+    if (!job) return reply.code(404).send(unknownJob);
+    return poster(job, `${protocol}://${host}/preonboarding/${code}/${id}`);
+  });
 }

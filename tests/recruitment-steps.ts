@@ -72,8 +72,12 @@ export async function fillDocuments(page: Page): Promise<void> {
   await button(page, 'Save & Go Next').click();
 }
 
-export async function acknowledge(page: Page): Promise<void> {
+export async function submitApplication(page: Page): Promise<void> {
   await page.getByLabel('I Agree').check();
   await button(page, 'Submit basic information & proceed').click();
+}
+
+export async function acknowledge(page: Page): Promise<void> {
+  await submitApplication(page);
   await expectAlert(page, 'Larkfield Ferries has received your application');
 }

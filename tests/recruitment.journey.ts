@@ -12,6 +12,7 @@ import {
   fillResume,
   poster,
   saveDetails,
+  submitApplication,
   typeContact,
   typeDetails,
   verifyContact,
@@ -95,9 +96,18 @@ test('an applicant scans the QR code of a job in the app', async () => {
   expect(await page.getByLabel('First Name').inputValue()).toBe('मीरा');
   await saveDetails(page);
   await page.reload();
-  await finish(page);
+  await fillResume(page);
+  await fillDocuments(page);
+
+  // And again, before the reply to the application.
+  const isSent = new Promise((resolve) => {
+    void page.route('**/SubmitAcknowledgment', (route) => route.fetch().then(resolve));
+  });
+  await submitApplication(page);
+  await isSent;
   await page.goto(`${application.address}/android.html`);
   await page.getByText('Applied', { exact: true }).waitFor();
+  await page.locator('.own-login').getByText('4002').waitFor();
   expect(errors).toEqual([]);
 });
 
@@ -114,7 +124,8 @@ test('applicants can continue another day, and nobody else sees their details', 
   await page.goBack();
   await page.getByText('Enter the same contact to continue where you left off.').waitFor();
 
-  const jobAddress = `${application.address}/#user_login/qrcoderequisition/DEMO/2101`;
+  // Other applications add something to shared links.
+  const jobAddress = `${application.address}/#user_login/qrcoderequisition/DEMO/2101./?fbclid=IwAR0`;
   const comeBack = async (number: string) => {
     await page.evaluate(() => sessionStorage.clear());
     await page.goto('about:blank');

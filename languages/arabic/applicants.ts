@@ -19,6 +19,8 @@ export const arabicApplicants: Record<string, string> = {
     'توقف التسجيل. إجابتك محفوظة: تابع أو أجب من جديد.',
   'The recording has stopped. Please answer this question again; what came before is saved.':
     'توقف التسجيل. يرجى الإجابة عن هذا السؤال من جديد؛ ما سبقه محفوظ.',
+  'The recording has stopped. Please answer this question again.':
+    'توقف التسجيل. يرجى الإجابة عن هذا السؤال من جديد.',
   'Answer again': 'الإجابة من جديد',
   'Answer this question': 'الإجابة عن هذا السؤال',
   'Previous action for video interview questions is not allowed.':

@@ -20,7 +20,9 @@ export const arabicApplication: Record<string, string> = {
   'Country Code': 'رمز الدولة',
   Email: 'البريد الإلكتروني',
   'Your application is not complete yet': 'طلبك قيد الإعداد',
+  'Your application may not have been received yet': 'ربما لم يصل طلبك بعد',
   'You have applied': 'لقد قدّمت طلبك',
+  'Do you want to see the status of your application?': 'هل تريد معرفة حالة طلبك؟',
   'Your login': 'بيانات دخولك',
   'You can log in with these IDs to see the status of your application. Please note them down.':
     'لمعرفة حالة طلبك لاحقًا، سجّل الدخول بهذين الرمزين. يرجى تدوينهما.',

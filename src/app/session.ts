@@ -45,6 +45,8 @@ export interface MobileRecruitment {
   hasEnded?: boolean;
   /** The application is complete. */
   applied?: boolean;
+  /** With this ID, applicants who have applied can log in. */
+  loginId?: string;
   candidateApplicationData?: RequisitionAttributes & { prevSelectedValues?: ChosenValue[] };
 }
 

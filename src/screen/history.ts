@@ -6,13 +6,16 @@ export interface Route {
   run: (...parts: (string | null)[]) => void;
 }
 
-/** `:name` matches a non-empty part without "/" and "?". Missing optional parts are passed as null. */
+/**
+ * `:name` matches a non-empty part without "/" and "?". Missing optional parts are passed as null. Ignores what other
+ * applications add to shared links: a slash, or a query.
+ */
 function routePattern(pattern: string): RegExp {
   const source = pattern
     .replace(/[.*+?^${}|[\]\\]/g, '\\$&')
     .replace(/\(([^)]*)\)/g, '(?:$1)?')
     .replace(/:\w+/g, '([^/?]+)');
-  return new RegExp(`^${source}$`);
+  return new RegExp(`^${source}/?(?:\\?.*)?$`);
 }
 
 /** Several people may use the same window one after another, so each history entry has an owner. */

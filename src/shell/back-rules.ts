@@ -1,7 +1,7 @@
 // Rules for pages where the back button does more than step back. `pages.ts` assigns them.
 import { App } from '../app/app';
 import { askConfirmation } from '../app/notices';
-import { isEmployer } from '../app/person';
+import { isApplicant, isEmployer } from '../app/person';
 import { navigate } from '../app/router';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
@@ -81,5 +81,6 @@ export const leaveCandidateForm: BackRule = () => {
 
 export const leaveStageStatus: BackRule = () => {
   if (sessionVars.fromPage === 'dashboard') navigate('dashboard');
+  else if (isApplicant()) navigate('user_login', { replace: true });
   else askLogout();
 };

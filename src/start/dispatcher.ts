@@ -1,7 +1,7 @@
 // Chooses the first screen, for the empty fragment.
 import { showAlert } from '../app/notices';
 import { loadPage } from '../app/pages';
-import { isLoggedIn } from '../app/person';
+import { isApplicant, isLoggedIn } from '../app/person';
 import { navigate } from '../app/router';
 import { session, sessionVars } from '../app/session';
 import { settings } from '../config/settings';
@@ -14,7 +14,7 @@ import { setServerUrl } from '../service/wire/servers';
 import { homeFragment } from '../shell/menu-gates';
 
 export function index(): void {
-  const home = isLoggedIn() && homeFragment();
+  const home = isLoggedIn() && !isApplicant() && homeFragment();
   if (home) return navigate(home, { replace: true });
   if (session.device.android || session.device.windows) setTimeout(() => device.hideSplash?.(), 4000);
   if (settings.webApp) startInBrowser();

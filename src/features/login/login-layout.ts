@@ -58,5 +58,7 @@ export class LoginLayout extends ContentLayout<LoginOptions> {
 
 function jobOf({ type, subscriptioname, id }: LoginOptions): Required<Requisition> | undefined {
   if (!settings.webApp || type?.toLowerCase() !== 'qrcoderequisition') return undefined;
-  return subscriptioname && id ? { subscriptionName: subscriptioname, requisitionID: id } : undefined;
+  // In a message, a full stop may follow the link.
+  const requisitionID = id?.replace(/\.+$/, '');
+  return subscriptioname && requisitionID ? { subscriptionName: subscriptioname, requisitionID } : undefined;
 }

@@ -2,26 +2,19 @@
 import { html, nothing } from 'lit-html';
 import { askConfirmation, showAlert } from '../../app/notices';
 import { listText } from '../../app/on-screen';
-import { navigate } from '../../app/router';
-import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import { isYes } from '../../lib/flags';
+import { messages } from '../../config/messages';
 import { type Markup, View } from '../../screen/view';
-import { saveApplication } from '../../service/session/saved-application';
-import { attempt } from '../../service/wire/attempt';
-import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
-import { recruitmentCall } from '../../service/wire/recruitment';
+import { attempt, lookUp } from '../../service/wire/attempt';
+import type { CallOptions } from '../../service/wire/frames';
+import { recruitmentCall, showFailure } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
-import { findLoginId } from './own-login';
-import { hasUnsavedDetails, rememberApplied } from './saved-progress';
+import { hasUnsavedDetails, saveProgress } from './saved-progress';
+import { completeApplication, hasArrived, isSubmitted, showStatus } from './submission';
 import type { ApplicationFrame } from './tab';
 
 export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
-  readonly #text = new Loaded(this, async (options) => {
-    const reply = await recruitmentCall('AcknowledgmentDetails', {}, options);
-    return reply && { text: reply.data?.acknowledgmentText };
-  });
-  readonly #stagesBefore = this.#countCompletedStages(inBackground);
+  readonly #text = new Loaded(this, (options) => this.#load(options));
   #agreed = false;
 
   constructor(options: { frame: ApplicationFrame }) {
@@ -85,40 +78,38 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
     });
   }
 
+  async #load(options: CallOptions): Promise<{ text?: string } | undefined> {
+    const isComplete = isSubmitted() && (await hasArrived(options));
+    if (isComplete === undefined) return undefined;
+    if (isComplete) {
+      completeApplication();
+      showStatus();
+      return {};
+    }
+    const reply = await recruitmentCall('AcknowledgmentDetails', {}, options);
+    return reply && { text: reply.data?.acknowledgmentText };
+  }
+
   async #submit(): Promise<void> {
+    const wasSubmitted = isSubmitted();
+    const isComplete = await hasArrived({ view: this });
+    if (isComplete === undefined) return;
+    if (isComplete) return this.#tellComplete();
     const { reply, error } = await attempt((failed) =>
       recruitmentCall('SubmitAcknowledgment', {}, { view: this, failed }),
     );
-    if (!reply && !error) return;
-    const isAccepted = !error || (error.isUncertain && (await this.#hasNewStage()));
+    if (reply) return this.#tellComplete(reply.message);
+    if (!error) return;
+    error.isUncertain ||= wasSubmitted;
+    const hasSucceeded = error.isUncertain && (await lookUp(error, hasArrived));
     if (this.closed) return;
-    if (!isAccepted) {
-      return void showAlert(error.reason ? { text: error.reason } : 'somethingwentwrong', {}, 'error');
-    }
-    rememberApplied();
-    if (sessionVars.mRecruitment) sessionVars.mRecruitment.applied = true;
-    saveApplication();
-    // Applicants may close the page at the alert, and the ID is known only to this session.
-    void findLoginId(inBackground);
-    showAlert(reply?.message ? { text: reply.message } : 'acknowledgementAccept', {
-      callBack: () => {
-        sessionVars.fromPage = 'acknowledgement';
-        navigate('candidateStageStatus', { replace: true });
-      },
-    });
+    if (hasSucceeded) return this.#tellComplete();
+    if (!error.isUncertain) saveProgress({ stagesBefore: undefined });
+    showFailure(error, { title: translateText(messages.title.error) });
   }
 
-  /** If the reply was lost, a newly completed stage shows that the submission has arrived. */
-  async #hasNewStage(): Promise<boolean> {
-    const before = await this.#stagesBefore;
-    const now = before !== undefined && (await this.#countCompletedStages(withoutAlerts));
-    return !!now && now > before;
-  }
-
-  async #countCompletedStages(how: CallOptions): Promise<number | undefined> {
-    const reply = await recruitmentCall('ApplicationStageStatus', {}, { view: this, ...how });
-    return (
-      reply && (reply.data?.applicationStageDetails ?? []).filter((stage) => isYes(stage?.status)).length
-    );
+  #tellComplete(text?: string): void {
+    completeApplication();
+    showAlert(text ? { text } : 'acknowledgementAccept', { callBack: showStatus });
   }
 }

@@ -35,9 +35,7 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
       this.later(0, found ? openVerification : leaveWithoutJob);
       return;
     }
-    const { tab, openTab = tab, attributes } = savedProgress();
-    // After a reload, `data` may be older.
-    data.prevSelectedValues = attributes;
+    const { tab, openTab = tab } = savedProgress();
     void loadSecondLanguage();
     this.#tabs = tabs.filter(({ isShown }) => isShown?.() ?? true);
     this.#reached = this.#indexOf(tab);
@@ -90,6 +88,9 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
   override init(): void {
     const tab = this.#tabs[this.#open];
     if (!tab) return;
+    const { candidateApplicationData: data } = sessionVars.mRecruitment ?? {};
+    // Only for others. The application itself reads the saved progress.
+    if (data) data.prevSelectedValues = savedProgress().attributes;
     const view = tab.open(this);
     App.views[tab.view] = view;
     this.content.show(view);
@@ -124,7 +125,6 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
     scrollToTop();
   }
 
-  /** The choices are also stored on the device. */
   override onCloseLayout(): void {
     delete sessionVars.mRecruitment?.candidateApplicationData?.prevSelectedValues;
   }

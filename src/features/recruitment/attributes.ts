@@ -85,10 +85,7 @@ export class CandidateApplicationView extends View<{ frame: ApplicationFrame }> 
   #keep(): void {
     // Once other tabs can be opened, incomplete choices must not replace complete ones.
     if (savedProgress().tab && this.#missing()) return;
-    const attributes = this.#chosen();
-    const data = requisitionAttributes();
-    if (data) data.prevSelectedValues = attributes;
-    saveProgress({ attributes });
+    saveProgress({ attributes: this.#chosen() });
   }
 
   /** Returns false if a mandatory attribute is missing. */

@@ -1,5 +1,6 @@
 // The tab for the details that the company asks for. Saving them registers the applicant and opens a session.
 import { html } from 'lit-html';
+import { askConfirmation } from '../../app/notices';
 import { isLoggedIn } from '../../app/person';
 import { translateText } from '../../app/translation';
 import { specOfRow } from '../../kit/controls/spec';
@@ -7,18 +8,21 @@ import { noFields } from '../../kit/screens/no-fields';
 import { RecordForm } from '../../kit/screens/record-form';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
-import type { CallOptions } from '../../service/wire/frames';
-import { currentJob, recruitmentCall } from '../../service/wire/recruitment';
+import { type CallOptions, withoutAlerts } from '../../service/wire/frames';
+import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
 import { detailsKind } from './details-kind';
 import { type Detail, detailsIn } from './field-rows';
-import { detailsDraft } from './saved-progress';
+import { detailsDraft, savedProgress } from './saved-progress';
 import { loadSecondLanguage } from './second-language';
+import { completeApplication, countCompletedStages, showStatus } from './submission';
 import type { ApplicationFrame } from './tab';
 
 export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
   readonly #details = new Loaded(this, (options) => this.fetchItemsToRender(options));
   readonly #form = new Region(() => this.find('.basicDetailsForm'));
+  /** On another device: the service knows them, but nothing has been sent from here. */
+  readonly #mayHaveApplied = !!applicantId() && !savedProgress().sentAttributes;
 
   constructor(options: { frame: ApplicationFrame }) {
     super(options);
@@ -52,7 +56,6 @@ export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
 
   #formOf(details: readonly Detail[]): RecordForm {
     const kind = detailsKind(details);
-    const { frame } = this.options;
     const form = new RecordForm({
       kind,
       specs: details.flatMap(({ row }) => specOfRow(row, kind.fields) ?? []),
@@ -60,9 +63,26 @@ export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
         draftSlot: detailsDraft,
         saveLabel: 'Save And Go Next',
         // A lost reply also loses the session; saving the same details again returns it.
-        next: () => (isLoggedIn() ? frame.goToNextTab() : void form.save()),
+        next: () => void (isLoggedIn() ? this.#goOn() : form.save()),
       },
     });
     return form;
+  }
+
+  async #goOn(): Promise<void> {
+    const { frame } = this.options;
+    const call = { ...withoutAlerts, view: this };
+    const stages = this.#mayHaveApplied ? await countCompletedStages(call) : 0;
+    if (this.closed) return;
+    if (!stages) return frame.goToNextTab();
+    askConfirmation({
+      title: translateText('You have applied'),
+      message: translateText('Do you want to see the status of your application?'),
+      callBack: () => {
+        completeApplication();
+        showStatus();
+      },
+      closePopup: () => frame.goToNextTab(),
+    });
   }
 }

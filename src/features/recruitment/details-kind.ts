@@ -1,6 +1,6 @@
 // Describes the applicant's details as a record for the joining kit's forms: how to load, check and save them.
 import { isLoggedIn } from '../../app/person';
-import { type ChosenValue, serverTime, sessionVars } from '../../app/session';
+import { type ChosenValue, serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
 import type { SubjectKey } from '../../config/messages';
@@ -25,7 +25,7 @@ import { openSessionFrom } from './applicant';
 import { mobileFault } from './contact';
 import { type Detail, firstFieldName, secondFieldName } from './field-rows';
 import { hijriDate } from './hijri-dates';
-import { hasUnsavedAttributes, saveProgress } from './saved-progress';
+import { hasUnsavedAttributes, savedProgress, saveProgress } from './saved-progress';
 
 /** The verified contact, by form field. */
 const contactFields = { Mobile: 'mobile', EmailId: 'email', STDCode: 'countryCode' } as const;
@@ -135,7 +135,7 @@ const toAttribute = ({ unitId, value }: ChosenValue): ChosenAttribute => ({
 });
 
 async function save(details: readonly Detail[], update: AnyRecord, call: CallOptions) {
-  const attributes = sessionVars.mRecruitment?.candidateApplicationData?.prevSelectedValues ?? [];
+  const { attributes = [] } = savedProgress();
   const reply = await recruitmentCall(
     'SaveCandidatePersonalInfo',
     {

@@ -1,6 +1,7 @@
 // The IDs with which applicants can log in later to see the status of their application.
 import { html, nothing } from 'lit-html';
 import { translateText } from '../../app/translation';
+import type { ApplicantInfo } from '../../contracts/session';
 import type { Markup } from '../../screen/view';
 import { requestRecord } from '../../service/candidate/record-request';
 import type { CallOptions } from '../../service/wire/frames';
@@ -8,25 +9,28 @@ import { currentJob } from '../../service/wire/recruitment';
 import type { Loaded } from '../../shell/loaded';
 import { rememberApplied, savedProgress } from './saved-progress';
 
+/** Some services have no ID for applicants. */
+type Login = Pick<ApplicantInfo, 'userId'>;
+
 /** Loads the ID for the login, which differs from the application's. The card tells of a failure. */
-export async function findLoginId(options: CallOptions): Promise<string | undefined> {
+export async function findLogin(options: CallOptions): Promise<Login | undefined> {
   const { applied } = savedProgress();
-  if (applied) return applied;
-  const { userId: id } = (await requestRecord({ ...options, failed: () => {} })) ?? {};
-  if (id) rememberApplied(id);
-  return id;
+  if (applied) return { userId: applied };
+  const login = await requestRecord({ ...options, failed: () => {} });
+  if (login?.userId) rememberApplied(login.userId);
+  return login;
 }
 
 /** Without the ID, an applicant could never see the status again. */
-export const loginCard = (login: Loaded<string>): Markup =>
-  login.data || login.failed
+export const loginCard = (login: Loaded<Login>): Markup =>
+  login.data?.userId || login.failed
     ? html`<section class="card">
         <h2>${translateText('Your login')}</h2>
         ${
-          login.data &&
+          login.data?.userId &&
           html`<p>${translateText('You can log in with these IDs to see the status of your application. Please note them down.')}</p>`
         }
-        ${loginIds(login.data)} ${login.orTryAgain('This could not be loaded.')}
+        ${loginIds(login.data?.userId)} ${login.orTryAgain('This could not be loaded.')}
       </section>`
     : nothing;
 

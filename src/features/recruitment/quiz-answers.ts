@@ -5,13 +5,14 @@ import { recordingFile } from '../../capture/recorder';
 import type { QuizQuestion } from '../../contracts/recruitment-files';
 import type { Id } from '../../lib/ids';
 import type { View } from '../../screen/view';
-import { attempt } from '../../service/wire/attempt';
-import { withoutAlerts } from '../../service/wire/frames';
+import { attempt, lookUp } from '../../service/wire/attempt';
+import type { CallOptions } from '../../service/wire/frames';
 import { isRefusal } from '../../service/wire/http';
 import {
   applicantId,
   currentJob,
   recruitmentCall,
+  showFailure,
   uploadToRecruitment,
 } from '../../service/wire/recruitment';
 import type { UploadOptions } from '../../service/wire/upload';
@@ -61,9 +62,11 @@ export class QuizAnswers {
     );
     if (view.closed || (!reply && !error)) return undefined;
     if (!error) return { isSaved: true, text: reply?.data?.message };
-    if (error.isUncertain && (await this.#areSaved())) return { isSaved: true };
-    if (isRefusal(error)) return { isSaved: false, text: error.reason };
-    showAlert('somethingwentwrong');
+    const isSaved = error.isUncertain && (await lookUp(error, areSaved));
+    if (view.closed) return undefined;
+    if (isSaved) return { isSaved };
+    if (isRefusal(error) && !error.isUnknown) return { isSaved: false, text: error.reason };
+    showFailure(error);
     return undefined;
   }
 
@@ -75,17 +78,13 @@ export class QuizAnswers {
     this.outbox.remove(...refused);
     showAlert({ text: first.error ?? '' }, {}, 'failed');
   }
+}
 
-  /** After a lost reply: the service returns no questions if the answers have been saved. */
-  async #areSaved(): Promise<boolean> {
-    const { requisitionId } = currentJob();
-    const reply = await recruitmentCall(
-      'QuizDetails',
-      { requisitionId },
-      { view: this.view, ...withoutAlerts },
-    );
-    return !!reply && !reply.data?.questions?.length;
-  }
+/** The service returns no questions if the answers have been saved. */
+async function areSaved(options: CallOptions): Promise<boolean | undefined> {
+  const { requisitionId } = currentJob();
+  const reply = await recruitmentCall('QuizDetails', { requisitionId }, options);
+  return reply && !reply.data?.questions?.length;
 }
 
 const idsOf = (row: string): readonly string[] => row.split(',');

@@ -114,12 +114,13 @@ function options(view: QuizView, asked: QuizQuestion): TemplateResult {
 function recording(view: QuizView): TemplateResult {
   if (view.recorder) return html`<video aria-label=${translateText('Your camera')}></video>`;
   const recorded = view.current && view.answers.isRecorded(view.current);
+  const again = view.progress.position
+    ? 'The recording has stopped. Please answer this question again; what came before is saved.'
+    : 'The recording has stopped. Please answer this question again.';
   return html`<div class="empty">
     <p>
       ${translateText(
-        recorded
-          ? 'The recording has stopped. Your answer is saved: go on, or give it again.'
-          : 'The recording has stopped. Please answer this question again; what came before is saved.',
+        recorded ? 'The recording has stopped. Your answer is saved: go on, or give it again.' : again,
       )}
     </p>
     <button type="button" class="button quiet again_h" ?disabled=${view.sending} @click=${() => view.answerAgain()}>

@@ -220,7 +220,9 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
 
   async #interrupt(): Promise<void> {
     await this.#endRecording();
-    if (!this.closed) this.render();
+    if (this.closed) return;
+    this.#returnToMissing();
+    this.render();
   }
 
   #finishAnswer(): void {

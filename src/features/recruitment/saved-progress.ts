@@ -7,6 +7,7 @@ import type { Draft, DraftSlot } from '../../kit/form/drafts';
 import type { Answer } from '../../kit/form/open-form';
 import { sha1Hex } from '../../lib/ciphers';
 import { recordKey } from '../../service/session/identity';
+import { saveApplication } from '../../service/session/saved-application';
 import { seal, unseal } from '../../service/session/storage';
 import type { QuizProgress } from './quiz';
 
@@ -15,6 +16,7 @@ interface SavedProgress {
   tab?: string;
   /** The tab that was open last, if the applicant has gone back to it. */
   openTab?: string;
+  /** The choices about the job. */
   attributes?: ChosenValue[];
   /** As sent with the details. */
   sentAttributes?: ChosenValue[];
@@ -22,6 +24,8 @@ interface SavedProgress {
   quiz?: QuizProgress;
   /** By document ID. */
   remarks?: Record<string, string>;
+  /** How many stages were complete before the application was submitted. Set until there is a reply. */
+  stagesBefore?: number;
   /** Set once the application is complete, to the ID for the login; empty until the service has returned it. */
   applied?: string;
 }
@@ -51,9 +55,11 @@ export function saveProgress(change: Partial<SavedProgress>): void {
 }
 
 /** Deletes the saved progress, which is not needed after the application is complete. */
-export function rememberApplied(applied = ''): void {
+export function rememberApplied(loginId = ''): void {
   deviceStorage.removeItem(ownKey().key);
-  saveProgress({ applied });
+  saveProgress({ applied: loginId });
+  Object.assign(sessionVars.mRecruitment ?? {}, { applied: true, loginId });
+  saveApplication();
 }
 
 function clearOld(): void {
@@ -76,9 +82,8 @@ export const detailsDraft: DraftSlot = {
 export const hasUnsavedDetails = (): boolean => !!savedProgress().details?.length || hasUnsavedAttributes();
 
 export function hasUnsavedAttributes(): boolean {
-  const { sentAttributes } = savedProgress();
-  const { prevSelectedValues = [] } = sessionVars.mRecruitment?.candidateApplicationData ?? {};
-  return !!sentAttributes && JSON.stringify(sentAttributes) !== JSON.stringify(prevSelectedValues);
+  const { sentAttributes, attributes = [] } = savedProgress();
+  return !!sentAttributes && JSON.stringify(sentAttributes) !== JSON.stringify(attributes);
 }
 
 /** Remarks on documents. They are cached, because decrypting them on every access would be slow on some phones. */

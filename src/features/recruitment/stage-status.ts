@@ -24,7 +24,7 @@ import { restoreApplication } from '../../service/session/saved-application';
 import type { CallOptions } from '../../service/wire/frames';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
-import { findLoginId, loginCard } from './own-login';
+import { findLogin, loginCard } from './own-login';
 
 function askToLogIn(): void {
   startAgain();
@@ -50,7 +50,7 @@ export function experience({ minExperience, maxExperience }: Details): string {
 
 class CandidateStageStatusLayout extends PageLayout {
   readonly #status = new Loaded(this, (options) => this.fetchStagesData(options));
-  readonly #login = new Loaded(this, findLoginId);
+  readonly #login = new Loaded(this, findLogin);
 
   constructor(options = {}) {
     super(options);

@@ -35,6 +35,7 @@ import { contactFault, contactOf } from './contact';
 import { ContactFields } from './contact-fields';
 import { loginIds } from './own-login';
 import { savedProgress } from './saved-progress';
+import { isSubmitted } from './submission';
 
 const sessionEnded = 'Your session has ended. Enter the same contact to continue where you left off.';
 
@@ -87,9 +88,12 @@ export class CandidateVerificationLayout extends PageLayout {
   #currentApplication(): Markup {
     const { mobile, email, countryCode } = currentUser()?.attributes ?? {};
     const applied = hasApplied();
+    const state = isSubmitted()
+      ? 'Your application may not have been received yet'
+      : 'Your application is not complete yet';
     return html`<div class="verification_under_way">
       <section class="card">
-        <h2>${translateText(applied ? 'You have applied' : 'Your application is not complete yet')}</h2>
+        <h2>${translateText(applied ? 'You have applied' : state)}</h2>
         <p dir="ltr">${mobile ? `+${countryCode} ${mobile}` : email}</p>
         ${loginIds(savedProgress().applied)}
         <button type="button" class="button wide" @click=${this.continueApplication}>

@@ -44,9 +44,9 @@ const loggedInElsewhere =
   'You have been logged out because somebody has logged in in another tab of this browser.';
 
 function endReplacedSession(): void {
-  const applies = isApplicant();
+  const application = isApplicant() ? sessionVars.mRecruitment : undefined;
   void closeSession('replaced');
-  showLoginOrVerification(applies);
+  showLoginOrVerification(application);
   showAlert({ text: translateText(loggedInElsewhere) });
 }
 

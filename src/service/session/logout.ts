@@ -6,7 +6,7 @@ import { askConfirmation, isOnline, networkError, showAlert } from '../../app/no
 import { currentPerson, currentRole, isApplicant, isLoggedIn, resetSession } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
-import { sessionVars } from '../../app/session';
+import { type MobileRecruitment, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { IdentityField } from '../../contracts/operation';
@@ -92,16 +92,18 @@ export function endSession(reason: 'requested' | 'expired', note?: string): Prom
 async function leave(reason: EndReason, note?: string): Promise<void> {
   if (!isOnline()) return void networkError();
   if (note) console.info('Session ended:', note);
-  const applies = reason === 'expired' && isApplicant();
+  const application = reason === 'expired' && isApplicant() ? sessionVars.mRecruitment : undefined;
   const loader = showLoader();
   await closeSession(reason, logoutTimeout);
   loader.close();
-  showLoginOrVerification(applies);
+  const { loginId, params } = application ?? {};
+  if (loginId) sessionVars.knownIds = { subscription: params?.subscriptionName ?? '', applicant: loginId };
+  showLoginOrVerification(application);
 }
 
-/** Applicants have no login: they verify their contact again. */
-export function showLoginOrVerification(applies = false): void {
-  if (!applies) return showLogin();
+/** Until they have applied, applicants have no login: they verify their contact again. */
+export function showLoginOrVerification(application?: MobileRecruitment): void {
+  if (!application || application.applied) return showLogin();
   if (sessionVars.mRecruitment) sessionVars.mRecruitment.hasEnded = true;
   navigate('candidateVerification', { replace: true });
 }

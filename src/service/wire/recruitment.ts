@@ -4,13 +4,16 @@
 //   const reply = await recruitmentCall('AttributesByRequisitionId', { ...currentJob(), obApplicantId }, { view });
 //   const fileName = await uploadToRecruitment('CandidateVideoResume', { FileObject });
 import { showAlert } from '../../app/notices';
+import type { PopupOptions } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { deployment } from '../../config/deployment';
 import { settings } from '../../config/settings';
 import type { JobDescription } from '../../contracts/login';
 import type { MicroName, Reply, Request } from '../../contracts/operations';
+import { ajaxErrorCall } from './errors';
 import { type CallOptions, micro } from './frames';
+import type { RequestError } from './http';
 import { type UploadOptions, upload } from './upload';
 
 /** The job that the applicant applies for. Outside production, a deployment's test values are the default. */
@@ -31,6 +34,10 @@ export function applicantId(): string {
   return currentUser()?.get('obApplicantId') || '';
 }
 
+/** For applicants, there is one text for all failures without a reason. */
+export const showFailure = (error: RequestError, options?: PopupOptions): void =>
+  ajaxErrorCall({ ...error, reason: error.reason ?? '' }, options);
+
 export function recruitmentCall<Name extends MicroName>(
   name: Name,
   request: Request<Name>,
@@ -38,7 +45,7 @@ export function recruitmentCall<Name extends MicroName>(
 ): Promise<Reply<Name> | undefined> {
   return micro(name, request, {
     offline: () => showAlert('netErr'),
-    failed: ({ reason }) => showAlert(reason ? { text: reason } : 'somethingwentwrong'),
+    failed: (error) => showFailure(error),
     ...options,
   });
 }

@@ -1,0 +1,43 @@
+// Submitting the application, which is only possible once. If the reply is lost, or the page was closed before it, a newly
+// completed stage shows that the application has arrived.
+import { navigate } from '../../app/router';
+import { sessionVars } from '../../app/session';
+import { isYes } from '../../lib/flags';
+import { type CallOptions, inBackground } from '../../service/wire/frames';
+import { recruitmentCall } from '../../service/wire/recruitment';
+import { findLogin } from './own-login';
+import { rememberApplied, savedProgress, saveProgress } from './saved-progress';
+
+/** Some services may refuse to show any stages before the application has arrived. */
+export async function countCompletedStages(options: CallOptions): Promise<number | undefined> {
+  let isRefused = false;
+  const refused = () => {
+    isRefused = true;
+  };
+  const reply = await recruitmentCall('ApplicationStageStatus', {}, { ...options, refused });
+  const stages = reply?.data?.applicationStageDetails ?? [];
+  return reply || isRefused ? stages.filter((stage) => isYes(stage?.status)).length : undefined;
+}
+
+/** Whether the application was submitted without a reply, now or before a reload. */
+export const isSubmitted = (): boolean => savedProgress().stagesBefore !== undefined;
+
+/** Runs before every submission, and after one without a reply. Undefined if the stages could not be loaded. */
+export async function hasArrived(options: CallOptions): Promise<boolean | undefined> {
+  const stages = await countCompletedStages(options);
+  if (stages === undefined) return undefined;
+  const { stagesBefore = stages } = savedProgress();
+  saveProgress({ stagesBefore });
+  return stages > stagesBefore;
+}
+
+/** Applicants may close the page at any time, and the ID for the login is known only to this session. */
+export function completeApplication(): void {
+  rememberApplied();
+  void findLogin(inBackground);
+}
+
+export function showStatus(): void {
+  sessionVars.fromPage = 'acknowledgement';
+  navigate('candidateStageStatus', { replace: true });
+}
