@@ -98,8 +98,15 @@ test('all quiz answers are submitted together, despite interruptions and failed 
     await button(page, 'Next').click();
     await page.getByText(`${place} / 5`).waitFor();
   }
+  // If the service refuses the answers, they are kept with their recordings.
+  const reply = { code: 0, message: 'Please try again tomorrow' };
+  await application.server('fault', { operation: 'SaveQuizDetails', reply });
+  await button(page, 'Submit').click();
+  await expectAlert(page, reply.message);
+  await page.getByRole('tab', { name: 'Video Resume' }).click();
   await button(page, 'Submit').click();
   await page.getByText('Quiz submitted successfully').waitFor();
+  expect(sent[1]).toEqual(sent[0]);
   const [first, second, third] = sent[0]?.quizDetails ?? [];
   expect([first, second].map((answer) => answer?.videoResumeFileName)).toEqual([
     expect.stringMatching(/\.webm$/),
@@ -110,7 +117,7 @@ test('all quiz answers are submitted together, despite interruptions and failed 
   expect(sent[0]?.quizId).toBe('Q-31');
   await button(page, 'Okay').click();
   await button(page, 'Add a photo').waitFor();
-  expect(sent).toHaveLength(1);
+  expect(sent).toHaveLength(2);
   expect(errors).toEqual([]);
 });
 

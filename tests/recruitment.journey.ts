@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { delayRequests, loseReplies } from './network';
+import { delayRequests, loseReplies, loseRequest } from './network';
 import {
   acknowledge,
   chooseAttributes,
@@ -227,12 +227,15 @@ test('lost replies create no duplicate, and the applicant is told that the appli
   expect(await page.getByLabel('I Agree').isVisible()).toBe(false);
   await button(page, 'Try again').click();
   await loseReplies(page, 'SubmitAcknowledgment');
+  await loseRequest(page, 'SubmitAcknowledgment');
   const submit = button(page, 'Submit basic information & proceed');
   await page.getByLabel('I Agree').check();
   await submit.click({ trial: true });
   await page.getByLabel('I Agree').uncheck();
   expect(await submit.isDisabled()).toBe(true);
   await page.getByLabel('I Agree').check();
+  await submit.click();
+  await expectAlert(page, 'Something went wrong');
   await submit.click();
   await expectAlert(page, 'Acknowledgement accepted successfully');
   await page.getByText('Applied', { exact: true }).waitFor();
