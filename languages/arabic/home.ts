@@ -84,7 +84,6 @@ export const arabicHome = {
   'The list of documents could not be loaded.': 'تعذّر تحميل قائمة المستندات.',
   'Your document list is not configured, please contact your HR !':
     'لم تُعدّ قائمة مستنداتك بعد، يرجى التواصل مع قسم الموارد البشرية!',
-  'Still to be sent': 'لم يُرسل بعد',
   Verified: 'تم التحقق',
   Mandatory: 'إلزامي',
   Rejected: 'مرفوض',
