@@ -21,9 +21,9 @@ const file = (name: string) => new File(['x'], name);
 const states = (outbox: Outbox) => outbox.files().map(({ file: { name }, state }) => `${name} ${state}`);
 
 /** Pending uploads, which the tests answer. */
-let sending: { item: OutboxFile; way: UploadOptions; answer(name?: string): void }[];
+let sending: { item: OutboxFile; options: UploadOptions; answer(name?: string): void }[];
 const open = () =>
-  outboxFor('documents', (item, way) => new Promise((answer) => sending.push({ item, way, answer })));
+  outboxFor('documents', (item, options) => new Promise((answer) => sending.push({ item, options, answer })));
 
 const logIn = (ApplicantId: string) => {
   chooseRole('candidate');
@@ -47,7 +47,7 @@ test('uploads one file at a time, and repeats failed uploads with one tap', asyn
   document.body.append(screen.el);
   outbox.listen(screen, () => {});
   outbox.add('7', [file('a'), file('b')]);
-  sending[0]?.way.progress?.(0.5);
+  sending[0]?.options.progress?.(0.5);
   expect(outbox.files('7').map(({ progress }) => progress)).toEqual([0.5, 0]);
   sending[0]?.answer();
   await vi.waitFor(() => expect(states(outbox)).toEqual(['a failed', 'b sending']));
@@ -62,7 +62,7 @@ test('removing a file aborts its upload and starts the next one', async () => {
   const outbox = open();
   outbox.add('7', [file('a'), file('b')]);
   outbox.remove(...outbox.files().slice(0, 1));
-  expect(sending[0]?.way.signal?.aborted).toBe(true);
+  expect(sending[0]?.options.signal?.aborted).toBe(true);
   sending[0]?.answer();
   await vi.waitFor(() => expect(states(outbox)).toEqual(['b sending']));
 });
@@ -105,9 +105,13 @@ test('restores the files of a returning applicant and uploads each only once', a
     logIn('4001');
     sessionVars.mRecruitment = { params: { requisitionID: '7' }, contactVerified: true };
     newUser().set('mobile', mobile);
-    return outboxFor('papers', (item, way) => new Promise((answer) => sending.push({ item, way, answer })), {
-      persistent: true,
-    });
+    return outboxFor(
+      'papers',
+      (item, options) => new Promise((answer) => sending.push({ item, options, answer })),
+      {
+        persistent: true,
+      },
+    );
   };
   const outbox = apply('981');
   const about = { DocName: 'Visa', ApplicationStage: '50' } as ChecklistDocEntry;

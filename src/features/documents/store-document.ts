@@ -11,14 +11,14 @@ export function documentsOutbox(namesStage: boolean): Outbox {
   const ApplicantID = identityValue('ApplicantID');
   return outboxFor(
     'documents',
-    async (item, way) => {
+    async (item, options) => {
       const { file, about } = item;
       // The file is sent twice: to the text recognition, then to the service.
       let sent = 0;
       if (about && item.note === undefined && isRecognised(about)) {
-        const progress = (share: number) => way.progress?.(share / 2);
-        const { data = '', fault, question } = await readDocument(file, about, { ...way, progress });
-        if (way.signal?.aborted) return undefined;
+        const progress = (share: number) => options.progress?.(share / 2);
+        const { data = '', fault, question } = await readDocument(file, about, { ...options, progress });
+        if (options.signal?.aborted) return undefined;
         Object.assign(item, { error: fault ?? question, needsConfirmation: !!question, isRefused: !!fault });
         // After the user's "Yes", the file is uploaded without being read again.
         if (!fault) item.note = data;
@@ -26,8 +26,8 @@ export function documentsOutbox(namesStage: boolean): Outbox {
         sent = 0.5;
       }
       const StageID = namesStage ? about?.ApplicationStage : undefined;
-      const progress = (share: number) => way.progress?.(sent + share * (1 - sent));
-      return storeFile('FileHandler', { StageID, ApplicantID, file }, { ...way, progress });
+      const progress = (share: number) => options.progress?.(sent + share * (1 - sent));
+      return storeFile('FileHandler', { StageID, ApplicantID, file }, { ...options, progress });
     },
     { sendsRecordId: true, persistent: !isEmployer() },
   );

@@ -9,7 +9,7 @@ import { classic } from '../../service/wire/frames';
 import { Loaded } from '../../shell/loaded';
 
 class Attributes extends View {
-  readonly #reply = new Loaded(this, (how) => classic('GetCandidateAttributeLevelInfo', {}, how));
+  readonly #reply = new Loaded(this, (options) => classic('GetCandidateAttributeLevelInfo', {}, options));
 
   constructor() {
     super();

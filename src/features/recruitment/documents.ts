@@ -127,7 +127,7 @@ function rowOf(row: ApplicationDocument): ChecklistRow {
 }
 
 /** The service only accepts ASCII file names. Documents named in another script get the applicant's ID instead. */
-function storeDocument({ file, about }: OutboxFile, way: UploadOptions): Promise<string | undefined> {
+function storeDocument({ file, about }: OutboxFile, options: UploadOptions): Promise<string | undefined> {
   const stem = about?.DocName.replace(/[^a-z0-9]/gi, '') || `${applicantId()}_file`;
   const name = `${stem}${Date.now()}.${extensionOf(file.name)}`;
   return uploadToRecruitment(
@@ -138,6 +138,6 @@ function storeDocument({ file, about }: OutboxFile, way: UploadOptions): Promise
       Remarks: '',
       DocumentStatus: 'Submitted',
     },
-    way,
+    options,
   );
 }

@@ -90,6 +90,10 @@ async function areSaved(options: CallOptions): Promise<boolean | undefined> {
 const idsOf = (row: string): readonly string[] => row.split(',');
 
 /** The outbox row contains the IDs of the questions that the recording answers. */
-function storeRecording({ file }: OutboxFile, way: UploadOptions): Promise<string | undefined> {
-  return uploadToRecruitment('CandidateVideoResume', { FileObject: recordingFile(file, applicantId()) }, way);
+function storeRecording({ file }: OutboxFile, options: UploadOptions): Promise<string | undefined> {
+  return uploadToRecruitment(
+    'CandidateVideoResume',
+    { FileObject: recordingFile(file, applicantId()) },
+    options,
+  );
 }

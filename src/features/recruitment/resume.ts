@@ -134,13 +134,13 @@ export class ResumeDetailsView extends LiveView<{ frame: ApplicationFrame }> {
   }
 }
 
-async function loadStoredUrls(how: CallOptions): Promise<Partial<Record<Slot, string>> | undefined> {
-  const reply = await recruitmentCall('GetUploadedFile', {}, { ...how, loader: false });
+async function loadStoredUrls(options: CallOptions): Promise<Partial<Record<Slot, string>> | undefined> {
+  const reply = await recruitmentCall('GetUploadedFile', {}, { ...options, loader: false });
   const { candidatePhotoUrl, candidateResumeUrl } = reply?.data ?? {};
   return reply && { CandidatePhoto: candidatePhotoUrl, CandidateResume: candidateResumeUrl };
 }
 
-async function store(item: OutboxFile, way: UploadOptions): Promise<string | undefined> {
+async function store(item: OutboxFile, options: UploadOptions): Promise<string | undefined> {
   const { file, row } = item;
   const name = file.name === imageResumeName ? file.name : `${Date.now()}.${extensionOf(file.name)}`;
   const slot = row as Slot;
@@ -148,7 +148,7 @@ async function store(item: OutboxFile, way: UploadOptions): Promise<string | und
   // Image resumes all have the same name, so an earlier one could be mistaken for this one.
   const findUrl = async () =>
     file.name === imageResumeName ? undefined : (await loadStoredUrls(inBackground))?.[slot];
-  const stored = await uploadToRecord('CandidateFile', { UploadType: slot, FileObject }, way, findUrl);
+  const stored = await uploadToRecord('CandidateFile', { UploadType: slot, FileObject }, options, findUrl);
   item.note = stored?.blobPath;
   return stored?.blobPath;
 }

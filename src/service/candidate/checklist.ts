@@ -109,11 +109,11 @@ export function newChecklist(rows: readonly ChecklistRow[]): Checklist {
 /** Resolves with nothing if the request has failed and the user has been told. */
 export async function fetchChecklist(
   whose: { ApplicantID?: string },
-  how: CallOptions,
+  options: CallOptions,
 ): Promise<Checklist | undefined> {
   const operation = isEmployer() ? 'GetCheckListEmployee' : 'GetCheckList';
   const failed = (error: RequestError) =>
     ajaxErrorCall(error, {}, isEmployer() ? undefined : 'DataListEmpty');
-  const rows = dataOf(await classic(operation, whose, { loader: false, failed, ...how }), []);
+  const rows = dataOf(await classic(operation, whose, { loader: false, failed, ...options }), []);
   return rows && newChecklist(rows);
 }
