@@ -3,14 +3,14 @@ import { App } from '../app/app';
 import { askConfirmation, showAlert } from '../app/notices';
 import { beforeRoute } from '../app/pages';
 import { first, isOpen, second } from '../app/popup-layers';
-import { popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../app/popups';
+import { popupsClose, secondPopupsClose, showLoader, showPopup, showSecondPopup } from '../app/popups';
 import { type Role, sessionVars } from '../app/session';
 import { newUser } from '../app/user';
 import { device } from '../device/device';
 import { find } from '../screen/dom';
 import { learn } from '../service/candidate/record';
 import { chooseRole } from '../service/session/identity';
-import { backButtonHandler, closeOnEscape } from './back-button';
+import { backButtonHandler, closeBeforeBrowserBack, closeOnEscape } from './back-button';
 import { setUpFrame } from './test-frame';
 import './popups/upgrade-app';
 
@@ -107,6 +107,14 @@ test.each([
   press();
   expect(isOpen(second)).toBe(false);
   expect([okay, yes, no].map(({ mock }) => mock.calls.length)).toEqual([1, 0, 1]);
+});
+
+test("the browser's back button closes an alert without cancelling what loads behind it", () => {
+  const cancelled = vi.fn();
+  showAlert('saveInformation');
+  showLoader(cancelled);
+  expect([closeBeforeBrowserBack(), cancelled.mock.calls.length]).toEqual([true, 0]);
+  expect([closeBeforeBrowserBack(), cancelled.mock.calls.length]).toEqual([false, 1]);
 });
 
 test('a browser cannot minimise, so it steps back instead', () => {

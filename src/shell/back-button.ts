@@ -1,6 +1,7 @@
 // Handles "back", from the device's key or the header: closes the topmost popup or menu, otherwise applies
 // the page's rule.
 import { hideMenu } from '../app/events';
+import { isBusy } from '../app/popup-layers';
 import { cancelReads, leaveTopmostPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
@@ -24,9 +25,12 @@ function closeTopmost(): boolean {
   return true;
 }
 
-/** For the browser's own back button. Cancels loading first, so that it does not prevent the step back. */
+/**
+ * For the browser's own back button. Cancels loading first, so that it does not prevent the step back. Behind an alert,
+ * loading goes on.
+ */
 export function closeBeforeBrowserBack(): boolean {
-  cancelReads();
+  if (isBusy()) cancelReads();
   return closeTopmost();
 }
 
