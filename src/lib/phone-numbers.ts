@@ -42,7 +42,9 @@ export function splitPhoneNumber(text: string, home = india): PhoneNumber | unde
   const homeLength = home.length + (mobileLengths[home] ?? 10);
   const hasCountryCode = prefix || (digits.length === homeLength && digits.startsWith(home));
   const country = hasCountryCode ? (shortCodes.exec(digits)?.[0] ?? digits.slice(0, 3)) : '';
-  const number = digits.slice(country.length);
+  const rest = digits.slice(country.length);
+  // Some people also type the zero after the country code.
+  const number = country ? withoutLeadingZero(rest, country) : rest;
   return number ? { country, number } : undefined;
 }
 
@@ -52,9 +54,14 @@ export function phoneNumber(text: string): string {
   return country && country !== india ? `00${country}${number}` : number;
 }
 
+export const isIndianMobile = (number: string): boolean => /^[6-9]\d{9}$/.test(number);
+
 /** Removes the zero that is only dialled within the country. */
-export const withoutLeadingZero = (number: string, country = india): string =>
-  /^0\d+$/.test(number) && number.length - 1 === mobileLengths[country] ? number.slice(1) : number;
+export function withoutLeadingZero(number: string, country = india): string {
+  const rest = number.slice(1);
+  const isMobile = country === india ? isIndianMobile(rest) : rest.length === mobileLengths[country];
+  return /^0\d+$/.test(number) && isMobile ? rest : number;
+}
 
 export function isMobileNumber(number: string, country = india): boolean {
   const length = mobileLengths[country];
@@ -74,7 +81,7 @@ export function localMobileNumber(text: string, country?: string): string {
   const typed = splitPhoneNumber(text);
   // Without its code, a foreign number would be taken for an Indian one.
   if (!typed || isIndia(country)) return mobileNumber(text);
-  return withoutLeadingZero(typed.number, typed.country || (country ? '' : india));
+  return typed.country || country ? typed.number : withoutLeadingZero(typed.number);
 }
 
 export const countryCode = (text: string): string => normaliseCode(text).replace(/^\(?(?:\+|00)|[()]/g, '');

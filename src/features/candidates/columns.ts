@@ -9,12 +9,13 @@ import { dayText, statusText } from '../../app/on-screen';
 import { translateKnown } from '../../app/translation';
 import type { CandidateListRow } from '../../contracts/candidates';
 import { isDate } from '../../lib/dates';
+import { isIndianMobile } from '../../lib/phone-numbers';
 import { icon } from '../../screen/icon';
 import type { Column } from './list-kind';
 
 /** With an Indian prefix, a number from abroad would lead to a stranger. */
 const withPrefix = (mobile: string): string =>
-  !mobile || /^[6-9]\d{9}$/.test(mobile) ? `+ 91 ${mobile || '-'}` : mobile;
+  !mobile || isIndianMobile(mobile) ? `+ 91 ${mobile || '-'}` : mobile;
 
 export const columns = {
   requisition: {

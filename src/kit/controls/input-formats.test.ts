@@ -30,6 +30,7 @@ test.each([
   ['phone', '+91 98450 12121', '9845012121'],
   ['phone', '080 4123 4567', '08041234567'],
   ['phone', '+44 (0)20 7946 0018', '00442079460018'],
+  ['phone', '+44 07911 123456', '00447911123456'],
   ['code', '+91', '91'],
   ['code', '0091', '91'],
   ['account', '4022 0098‑1776', '402200981776'],
@@ -63,10 +64,12 @@ test.each([
   ['Portugal', '91234', withCode],
   ['United Kingdom', '+44 (0)7911 123456', '7911123456'],
   ['United Kingdom', '07911 123456', withCode],
+  ['Germany', '+49 1512 3456789', 'At most 10 characters fit here. You have typed 11.'],
   [undefined, '098450 12121', '9845012121'],
   [undefined, '912345678', '912345678'],
   [undefined, '+351 912 345 678', '912345678'],
   [undefined, '98450', withCode],
+  [undefined, '0171 1234567', withCode],
 ])('in a form with the country %s, the mobile number "%s" becomes %s', (country, typed, outcome) => {
   const spec = specOf('mobile');
   expect(inputFault(typed, spec, country) ?? parseInput(typed, spec, country)).toBe(outcome);

@@ -16,6 +16,7 @@ interface Format {
   /** Shown if the answer does not match `pattern`. */
   message?: string;
   help?: string;
+  limit?: number;
 }
 
 /** 1,234,567 or 12,34,567, with or without decimals. */
@@ -46,9 +47,11 @@ const mobileFormat = (country?: string): Format =>
     ? { read: mobileNumber, ...tenDigits }
     : {
         read: (text) => localMobileNumber(text, country),
-        pattern: /^\d{6,10}$/,
+        // A zero that makes the number too long goes with the country code.
+        pattern: /^(0\d{5,9}|[1-9]\d{5,})$/,
         message: messages.subject.validMobileNumb,
         help: helpFromAbroad,
+        limit: 10,
       };
 
 type FormatName = 'text' | 'amount' | 'digits' | Exclude<Typed['inputHints']['format'], 'mobile' | undefined>;
@@ -81,11 +84,11 @@ export const parseInput = (text: string, spec: Typed, country?: string): string 
   formatOf(spec, country).read(text);
 
 export function inputFault(text: string, spec: Typed, country?: string): string | undefined {
-  const { read, pattern, message = '', help } = formatOf(spec, country);
+  const { read, pattern, message = '', help, limit = spec.limit } = formatOf(spec, country);
   if (!text.trim()) return undefined;
   const answer = read(text);
   if (pattern && !pattern.test(answer)) return withHelp(message, help);
-  return lengthError(answer, spec.limit);
+  return lengthError(answer, limit);
 }
 
 export const withHelp = (message: string, help?: string): string =>
