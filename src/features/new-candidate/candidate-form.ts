@@ -88,7 +88,10 @@ export function newCandidateForm({ name, isRegistration, leave, question, next }
       cancelQuestion: question,
       next: openNextPage,
     },
-    cancelled: () => navigate(leave),
+    cancelled: () => {
+      if (kyc) forgetKyc();
+      navigate(leave);
+    },
     saved: () => form.later(readingTime, openNextPage),
   });
   return form;

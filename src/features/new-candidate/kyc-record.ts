@@ -40,15 +40,10 @@ export const forgetKyc = (): void => void unsaved().delete(key);
 
 export function kycDraftSlot(): DraftSlot {
   const own = unsaved().get(key);
-  return {
-    find: () => own?.draft,
-    keep: (draft) => {
-      if (own) own.draft = draft;
-    },
-    drop: () => {
-      if (unsaved().get(key) === own) forgetKyc();
-    },
+  const keep = (draft?: Draft) => {
+    if (own) own.draft = draft;
   };
+  return { find: () => own?.draft, keep, drop: () => keep() };
 }
 
 export function openCandidateForm(record?: KycRecord): void {
