@@ -4,6 +4,8 @@ import { find } from '../screen/dom';
 /** Long enough to be read out. Afterwards the text is removed, so that it is not found when reading the page. */
 const duration = 5000;
 let clearTimer: ReturnType<typeof setTimeout> | undefined;
+/** Not read from the page, which the browser may have translated. */
+let announced = '';
 
 /**
  * Uses an existing element, because screen readers ignore the text of a new one. They also ignore a text that stays the
@@ -11,9 +13,10 @@ let clearTimer: ReturnType<typeof setTimeout> | undefined;
  */
 export function announce(text: string, { again = false } = {}): void {
   const place = find('#spoken');
-  const isSame = place?.textContent === text;
+  const isSame = announced === text;
   if (!place || (isSame && !again)) return;
-  place.textContent = isSame ? `${text}\u00a0` : text;
+  announced = isSame ? `${text}\u00a0` : text;
+  place.textContent = announced;
   clearTimeout(clearTimer);
   if (text) clearTimer = setTimeout(announce, duration, '');
 }
