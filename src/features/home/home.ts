@@ -31,8 +31,8 @@ class HomeLayout extends ContentLayout {
 
 export class HomeView extends LiveView {
   strip?: OfferStrip;
-  /** The deadline after whose end the record was loaded again. */
-  #passedDeadline?: number;
+  /** The last deadline after which the record was loaded again. */
+  #passedDeadline: number | undefined = 0;
 
   constructor(options = {}) {
     super(options);
@@ -64,8 +64,9 @@ export class HomeView extends LiveView {
    * whether the candidate may request an extension.
    */
   onExpired(): void {
-    if (this.#passedDeadline === this.strip?.deadline) return;
-    this.#passedDeadline = this.strip?.deadline;
+    const { deadline } = this.strip ?? {};
+    if (this.#passedDeadline === deadline) return;
+    this.#passedDeadline = deadline;
     this.later(1000, () => void refreshRecord());
   }
 
