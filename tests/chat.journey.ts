@@ -122,7 +122,7 @@ test('the chat continues after a server restart and after a reload', async () =>
     await button(hr, 'Video call').click();
   });
   await expectOnBoth([joiner, hr], ['Before', 'Meanwhile']);
-  await hr.getByText('Video call with Arjun?').waitFor();
+  await hr.getByText('Video call with Arjun (1002)?').waitFor();
   await button(hr, 'No').click();
 
   // Without the other person, whose answer would bring the chat up to date.

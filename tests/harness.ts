@@ -81,6 +81,9 @@ export async function serveApplication(answers = process.env.ANSWERS): Promise<A
       '--disable-component-update',
       '--disable-sync',
       '--no-first-run',
+      // One process for each browser profile. By default, a second one starts in case it is needed.
+      '--renderer-process-limit=1',
+      '--disable-site-isolation-trials',
       // Simulate a camera and a microphone, and allow access to them.
       '--use-fake-device-for-media-stream',
       '--use-fake-ui-for-media-stream',
