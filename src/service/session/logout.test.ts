@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { App } from '../../app/app';
 import { sessionTimeOut } from '../../app/events';
 import { resetSession } from '../../app/person';
@@ -17,6 +17,7 @@ import { decryptLocalStorage, encryptLocalStorage } from './storage';
 const closed = vi.fn();
 
 function logIn(role: Role): void {
+  closed.mockClear();
   chooseRole(role);
   for (const [key, value] of Object.entries({
     AutoLogin: 'true',
@@ -30,8 +31,6 @@ function logIn(role: Role): void {
   }
   App.chat = { room: '', isConnected: true, forget: closed };
 }
-
-beforeEach(() => closed.mockClear());
 
 describe.each(['candidate', 'employer'] as const)('%s', (role) => {
   test.each([

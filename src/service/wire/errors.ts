@@ -6,6 +6,7 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { deployment } from '../../config/deployment';
 import { messages, type SubjectKey } from '../../config/messages';
+import { hasSessionExpired } from '../session/logout';
 import { isRefusal, type RequestError } from './http';
 
 const idleLimit = 600_000;
@@ -24,6 +25,8 @@ export function ajaxErrorCall(
   options: PopupOptions = {},
   ownText: SubjectKey = 'somethingwentwrong',
 ): void {
+  // The user has been told, and the login opens next.
+  if (hasSessionExpired()) return;
   if (error?.isUnknown) return void showAlert({ text: translateText(perhapsSaved) }, options);
   if (isRefusal(error)) {
     return void showAlert(error.reason ? { text: error.reason } : ownText, options);

@@ -1,5 +1,6 @@
 // For tests of code that sends requests: replaces the network, and lets tests read alerts.
 import { App, app } from '../../app/app';
+import { resetSession } from '../../app/person';
 import { secondPopupsClose } from '../../app/popups';
 import { learnServerTime, sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
@@ -48,6 +49,7 @@ export function startService(answer: Answer) {
   App.regions.popupSecond = new Region(() => document.querySelector<HTMLElement>('#popupRegionSecond'));
   secondPopupsClose();
   localStorage.clear();
+  resetSession();
   for (const key of Object.keys(sessionVars)) delete sessionVars[key as keyof typeof sessionVars];
   Object.assign(sessionVars, { SubscriptionName: 'DEMO', ApplicantId: '1001', AuthToken: 'secret-session' });
   learnServerTime(Date.now());

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openRecordOf, resetSession } from '../../app/person';
+import { second } from '../../app/popup-layers';
 import { leaveTopmostPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
@@ -224,6 +225,14 @@ test('finding out what has become of a change cannot be cancelled, and may fail,
   expect(await found).toBeUndefined();
   ajaxErrorCall(error);
   expect(alertShown()?.message).toContain('may not have been saved');
+});
+
+test('if the session turns out to have ended, no other alert follows', async () => {
+  startService(() => json({ Message: 'Invalid Token' }));
+  const error = refusal('Already on file');
+  await lookUp(error, offerLetter);
+  ajaxErrorCall(error);
+  expect([alertShown()?.message, second.waiting.size]).toEqual([messages.subject.sessionExpired, 0]);
 });
 
 test('failure reports contain codes and field names, but no secrets or personal data', async () => {
