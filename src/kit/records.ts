@@ -1,6 +1,6 @@
 // Loads what a screen of the kit shows: the records of one kind, and the lists that its fields choose from.
 import type { ClassicReply } from '../contracts/operation';
-import { sameId } from '../lib/ids';
+import { isNo } from '../lib/flags';
 import { meansNone } from '../service/wire/check-reply';
 import { type CallOptions, dataOf } from '../service/wire/frames';
 import type { Lists } from './choices';
@@ -47,9 +47,9 @@ function rowsIn<Row>(reply?: ClassicReply<readonly Row[]>): readonly Row[] | und
   return rows && (Array.isArray(rows) ? rows.filter(hasContent) : []);
 }
 
-/** Some servers send a row of nothing but nulls if there is no record. */
+/** If there is no record, some servers send a row with nothing but nulls, zeros and "false". */
 const hasContent = (row: object): boolean =>
-  Object.values(row).some((value) => !isMissing(value) && !sameId(value, 0));
+  Object.values(row).some((value) => !isMissing(value) && !isNo(value));
 
 export async function loadLists({ fields }: KindInMode, call: CallOptions): Promise<Lists | undefined> {
   const needed = fields.flatMap(({ choices }) => (choices && 'master' in choices && choices.master) || []);

@@ -60,7 +60,7 @@ test('everybody who shares a request learns of its failure', () => {
 });
 
 test('a row without any content is not a record', async () => {
-  const rows = [{ Name: undefined, CountryID: 0 }, { Name: 'Maya' }];
+  const rows = [{ Name: undefined, CountryID: 0, IsPermanent: false }, { Name: 'Maya' }];
   const kind = { load: async () => ({ DataList: rows }) } as Partial<KindInMode> as KindInMode;
   expect(await loadRows(kind, {})).toEqual([{ Name: 'Maya' }]);
 });
