@@ -94,7 +94,10 @@ export function askConfirmation({
 }
 
 /** For questions in the middle of a task. */
-export const askYesOrNo = (title: string, message: string): Promise<boolean> =>
+export const askYesOrNo = (
+  message: string,
+  title = translateText(messages.title.confirm),
+): Promise<boolean> =>
   new Promise((answer) => {
     askConfirmation({ title, message, callBack: () => answer(true), closePopup: () => answer(false) });
   });

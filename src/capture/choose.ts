@@ -5,7 +5,7 @@ import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
 import { device, isPhone } from '../device/device';
 import { base64ToBytes } from '../lib/base64';
-import { explainIfRefused, explainRefusal, isPermitted } from '../service/phone/permissions';
+import { explainDenial, explainIfDenied, isPermitted } from '../service/phone/permissions';
 import { clearCameraNote, noteCameraOpened, recoveredPicture } from '../service/session/camera-note';
 import type { PictureSource, UploadChoice } from '../shell/popups/file-upload-options';
 import { pickFiles } from './pick-files';
@@ -35,12 +35,11 @@ export async function takePicture(
   options: CameraOptions = {},
 ): Promise<File | undefined> {
   if (!device.camera) return pickPicture(options, source);
-  if (!(await isPermitted(source === 'CAMERA' ? 'CAMERA' : 'WRITE_EXTERNAL_STORAGE')))
-    return explainRefusal();
+  if (!(await isPermitted(source === 'CAMERA' ? 'CAMERA' : 'WRITE_EXTERNAL_STORAGE'))) return explainDenial();
   const { maxSide = 2400, quality = 0.7, front, place = '' } = options;
   const { sourceType, destinationType, encodingType, direction } = constants.camera;
   noteCameraOpened(place);
-  const base64 = await explainIfRefused(
+  const base64 = await explainIfDenied(
     device.camera({
       sourceType: sourceType[source],
       destinationType: destinationType.DATA_URL,

@@ -28,7 +28,6 @@ export class FailedUploads {
       'Could not be uploaded. You can try again on the screen where you added it.',
     );
     const text = [embed(this.#candidateName), names, explanation].filter(Boolean).join(': ');
-    // Keeps an open popup, because the user may be typing in it.
     const alert = showAlert({ text }, {}, 'failed');
     alert.view.onceClosed(vent.on('session:reset', alert.close));
   }

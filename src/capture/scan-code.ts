@@ -7,7 +7,7 @@ import { closePopupView, type PopupOptions, showPopup } from '../app/popups';
 import { translateText } from '../app/translation';
 import { device } from '../device/device';
 import { type Markup, View } from '../screen/view';
-import { explainRefusal, isRefusal } from '../service/phone/permissions';
+import { explainDenial, isDenied } from '../service/phone/permissions';
 import { card } from '../shell/popups/card';
 import { openStream, releaseStream, showStream } from './stream';
 
@@ -31,7 +31,7 @@ export async function scanCode(caller: View): Promise<string | undefined> {
     });
     return cancelled || format !== scanner.formats ? undefined : text;
   } catch (reason) {
-    if (isRefusal(reason)) explainRefusal();
+    if (isDenied(reason)) explainDenial();
     else showAlert('qrCodeScanFailed');
     return undefined;
   }
@@ -39,7 +39,7 @@ export async function scanCode(caller: View): Promise<string | undefined> {
 
 async function scanWithCamera(caller: View): Promise<string | undefined> {
   const stream = await openStream({ video: { facingMode: 'environment', width: { ideal: 1280 } } });
-  if (!stream) return explainRefusal();
+  if (!stream) return explainDenial();
   if (caller.closed) return void releaseStream(stream);
   return new Promise((found) => {
     showPopup('codeScanner', { stream, found } satisfies ScannerOptions);

@@ -74,8 +74,8 @@ export const mobileNumber = (text: string): string => withoutLeadingZero(phoneNu
 export const isIndia = (country?: string): boolean => country?.trim().toLowerCase() === 'india';
 
 /**
- * A mobile number for a field without room for the country code. `country` is the name of the one in the address, if known.
- * A leading zero is only removed if the country is certain.
+ * A mobile number for a field without room for the country code. `country` is the name of the country in the address, if
+ * known. A leading zero is only removed if the country is certain.
  */
 export function localMobileNumber(text: string, country?: string): string {
   const typed = splitPhoneNumber(text);

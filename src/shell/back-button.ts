@@ -26,8 +26,8 @@ function closeTopmost(): boolean {
 }
 
 /**
- * For the browser's own back button. Cancels loading first, so that it does not prevent the step back. Behind an alert,
- * loading goes on.
+ * For the browser's own back button. Cancels loading first, so that it does not prevent the step back. While an alert is
+ * open, loading continues.
  */
 export function closeBeforeBrowserBack(): boolean {
   if (isBusy()) cancelReads();

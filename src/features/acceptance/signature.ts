@@ -9,7 +9,7 @@ import { device } from '../../device/device';
 import { setVisible } from '../../screen/dom';
 import { View } from '../../screen/view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
-import { micro, withoutAlerts } from '../../service/wire/frames';
+import { type CallOptions, micro } from '../../service/wire/frames';
 import { uploadToRecord } from '../../service/wire/upload';
 import { tryAgain } from '../../shell/try-again';
 import { acceptOffer } from './accept-offer';
@@ -176,19 +176,12 @@ export class SignatureView extends View {
     else this.next();
   }
 
-  async #findUrl(): Promise<string | undefined> {
-    const options = { view: this, ...withoutAlerts };
-    const reply = await micro('GetAcceptanceDetails', { Type: 'OfferLetter' }, options);
-    return reply?.data?.acceptanceDetails?.signatureURL;
-  }
-
   async #send(): Promise<boolean> {
     if (!this.#picture) return false;
     const name = `onboarding_doc_signature_${sessionVars.ApplicantId}_${Date.now()}.png`;
     const FileObject = new File([this.#picture], name, { type: 'image/png' });
     const request = { UploadType: 'OfferLetter', FileObject } as const;
-    const findUrl = () => this.#findUrl();
-    if (!(await uploadToRecord('CandidateSignature', request, { view: this }, findUrl))) return false;
+    if (!(await uploadToRecord('CandidateSignature', request, { view: this }, findSignature))) return false;
     // Not the stored picture, which would have to be downloaded.
     this.#storedUrl = URL.createObjectURL(this.#picture);
     sessionVars.signatureData = this.#storedUrl;
@@ -196,6 +189,11 @@ export class SignatureView extends View {
     toast(translateText('File uploaded successfully.'), 4000);
     return true;
   }
+}
+
+async function findSignature(options: CallOptions): Promise<string | undefined> {
+  const reply = await micro('GetAcceptanceDetails', { Type: 'OfferLetter' }, options);
+  return reply?.data?.acceptanceDetails?.signatureURL;
 }
 
 export const isSigned = (): boolean =>

@@ -4,7 +4,7 @@ import { serverTime, sessionVars } from '../../app/session';
 import { translateKnown } from '../../app/translation';
 import { refreshRecord } from '../../service/candidate/live-record';
 import { countdownText } from '../../service/candidate/offer-strip';
-import { candidate, learn } from '../../service/candidate/record';
+import { learn } from '../../service/candidate/record';
 import { attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
@@ -21,7 +21,7 @@ export function setTimer(view: HomeView): void {
     time.textContent = translateKnown(countdownText(remaining));
     if (remaining >= 0) return;
     clearInterval(timer);
-    view.onExpired();
+    view.onExpired(deadline);
   };
   const timer = setInterval(tick, 1000);
   sessionVars.timerId = timer;
@@ -36,8 +36,8 @@ export async function requestOfferExtension(view: HomeView): Promise<void> {
   if (!reply && !error) return;
   if (reply?.DataList) learn(reply.DataList);
   // Only the reply may have been lost, or the extension was requested on another device.
-  if (error) await lookUp(error, refreshRecord);
+  const record = error && (await lookUp(error, refreshRecord));
   if (view.closed) return;
-  if (!error || candidate().requestedOfferExtension) showAlert('reqExtSuccess');
+  if (reply || record?.requestedOfferExtension) showAlert('reqExtSuccess');
   else ajaxErrorCall(error, {}, 'reqExtFail');
 }

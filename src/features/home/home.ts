@@ -31,8 +31,8 @@ class HomeLayout extends ContentLayout {
 
 export class HomeView extends LiveView {
   strip?: OfferStrip;
-  /** The last deadline after which the record was loaded again. */
-  #passedDeadline: number | undefined = 0;
+  /** The last deadline after which the record was loaded again. It is 0 if the record itself says that it has passed. */
+  #passedDeadline = 0;
 
   constructor(options = {}) {
     super(options);
@@ -63,8 +63,7 @@ export class HomeView extends LiveView {
    * Called once the deadline has passed, even if that was before this page was opened. From then on, the record says
    * whether the candidate may request an extension.
    */
-  onExpired(): void {
-    const { deadline } = this.strip ?? {};
+  onExpired(deadline: number): void {
     if (this.#passedDeadline === deadline) return;
     this.#passedDeadline = deadline;
     this.later(1000, () => void refreshRecord());

@@ -74,8 +74,7 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
   },
   // The candidate may have been told another joining date.
   mayCreate: ({ EmployeeCodeGenerated }) =>
-    !EmployeeCodeGenerated ||
-    askYesOrNo(translateText(messages.title.confirm), translateText(alreadyGenerated)),
+    !EmployeeCodeGenerated || askYesOrNo(translateText(alreadyGenerated)),
   request: (answers, call) =>
     classic('CreateJoiningConfirmation', { ...answers, ...constantFields, ...paperOwner() }, call),
   failure: 'empCodeGeneratedFailed',

@@ -9,7 +9,7 @@ import { type BrowserWindow, device } from '../../device/device';
 import { isWebAddress } from '../../lib/texts';
 import { setVisible } from '../../screen/dom';
 import type { View } from '../../screen/view';
-import { explainIfRefused } from '../../service/phone/permissions';
+import { explainIfDenied } from '../../service/phone/permissions';
 import { chooseServer, openJobDescription, type Requisition } from './requisition';
 
 const timeout = 40_000;
@@ -39,7 +39,7 @@ const readRequisitionScript = `({
 export async function scanRequisition(view: View): Promise<void> {
   if (!settings.isDeviceReady || !device.scan) return void showAlert({ text: 'Device is offline.' });
   sessionVars.isQrScanActive = true;
-  const result = await explainIfRefused(device.scan(scannerOptions));
+  const result = await explainIfDenied(device.scan(scannerOptions));
   if (result?.text) await openScannedJob(result.text, view);
   else if (result && !result.cancelled) showAlert({ text: 'Job description not found.' });
   sessionVars.isQrScanActive = false;

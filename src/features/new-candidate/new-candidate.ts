@@ -47,8 +47,7 @@ for (const [page, variant] of Object.entries(variants)) {
     }
 
     override onCloseLayout(): void {
-      // Not after a session has expired, when it is undefined.
-      if (sessionVars.kycInfo && sessionVars.unSavedCandidate === false) forgetKyc();
+      if (sessionVars.kycInfo && !sessionVars.unSavedCandidate) forgetKyc();
       delete sessionVars.kycInfo;
       sessionVars.unSavedCandidate = false;
     }

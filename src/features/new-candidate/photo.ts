@@ -89,6 +89,6 @@ function videoPhoto({ source, photo }: KycRecord): File | undefined {
 
 const confirmRetry = (): Promise<boolean> =>
   askYesOrNo(
-    translateText('The candidate has been added, but the photo could not be sent.'),
     translateText('Would you like to send it again?'),
+    translateText('The candidate has been added, but the photo could not be sent.'),
   );

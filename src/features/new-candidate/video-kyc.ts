@@ -11,14 +11,14 @@ import { base64ToBytes } from '../../lib/base64';
 import { sha256Hex } from '../../lib/ciphers';
 import { parseWithoutNulls } from '../../lib/texts';
 import type { View } from '../../screen/view';
-import { explainIfRefused } from '../../service/phone/permissions';
+import { explainIfDenied } from '../../service/phone/permissions';
 import { outside } from '../../service/wire/outside';
 import { genderOf, type KycRecord, openCandidateForm } from './kyc-record';
 
 const { clientCode, apiKey, salt } = deployment.videoKyc;
 
 export async function startVideoKyc(view: View): Promise<void> {
-  const result = device.videoKyc && (await explainIfRefused(device.videoKyc(clientCode, apiKey, salt)));
+  const result = device.videoKyc && (await explainIfDenied(device.videoKyc(clientCode, apiKey, salt)));
   const userId = result?.split('UserId: ')[1];
   if (userId && !view.closed) await fetchUserDetailsAfterEKYC(userId, view);
 }

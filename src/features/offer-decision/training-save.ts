@@ -3,7 +3,6 @@ import { askYesOrNo, showAlert } from '../../app/notices';
 import { translateDate } from '../../app/on-screen';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
-import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
 import type { TrainingBatch, TrainingDecision, TrainingDecisionRow } from '../../contracts/offer';
 import { isPhone } from '../../device/device';
@@ -65,8 +64,7 @@ export async function mayReplaceDate(known?: string): Promise<boolean> {
   const record = await refreshRecord({});
   const date = record?.joining?.text;
   if (!record || date === known) return !!record;
-  const question = translateText(dateHasChanged).replace('#', () => translateDate(date));
-  return askYesOrNo(translateText(messages.title.confirm), question);
+  return askYesOrNo(translateText(dateHasChanged).replace('#', () => translateDate(date)));
 }
 
 /** Calls `onSaved` once the service has stored the answers; until then the form stays open. */

@@ -89,7 +89,7 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
     const tab = this.#tabs[this.#open];
     if (!tab) return;
     const { candidateApplicationData: data } = sessionVars.mRecruitment ?? {};
-    // Only for others. The application itself reads the saved progress.
+    // For code outside this application, which itself reads the saved progress.
     if (data) data.prevSelectedValues = savedProgress().attributes;
     const view = tab.open(this);
     App.views[tab.view] = view;

@@ -10,7 +10,7 @@ import { openStoredFile } from '../../capture/stored';
 import { messages } from '../../config/messages';
 import { isPhone } from '../../device/device';
 import { LiveView } from '../../screen/live-view';
-import { type CallOptions, inBackground } from '../../service/wire/frames';
+import type { CallOptions } from '../../service/wire/frames';
 import { applicantId, recruitmentCall } from '../../service/wire/recruitment';
 import { type UploadOptions, uploadToRecord } from '../../service/wire/upload';
 import { Loaded } from '../../shell/loaded';
@@ -146,8 +146,8 @@ async function store(item: OutboxFile, options: UploadOptions): Promise<string |
   const slot = row as Slot;
   const FileObject = new File([file], `${applicantId()}_${name}`, { type: file.type });
   // Image resumes all have the same name, so an earlier one could be mistaken for this one.
-  const findUrl = async () =>
-    file.name === imageResumeName ? undefined : (await loadStoredUrls(inBackground))?.[slot];
+  const findUrl = async (call: CallOptions) =>
+    file.name === imageResumeName ? undefined : (await loadStoredUrls(call))?.[slot];
   const stored = await uploadToRecord('CandidateFile', { UploadType: slot, FileObject }, options, findUrl);
   item.note = stored?.blobPath;
   return stored?.blobPath;

@@ -47,7 +47,7 @@ const mobileFormat = (country?: string): Format =>
     ? { read: mobileNumber, ...tenDigits }
     : {
         read: (text) => localMobileNumber(text, country),
-        // A zero that makes the number too long goes with the country code.
+        // If a leading zero makes the number too long, the country code has to replace it.
         pattern: /^(0\d{5,9}|[1-9]\d{5,})$/,
         message: messages.subject.validMobileNumb,
         help: helpFromAbroad,
@@ -79,7 +79,7 @@ function formatOf({ kind, integer, inputHints: { format } }: Typed, country?: st
   return formats[format ?? (kind !== 'number' ? 'text' : integer ? 'digits' : 'amount')];
 }
 
-/** `country` is the name of the one by which a mobile number is judged. */
+/** `country` is the name of the country whose rules apply to a mobile number. */
 export const parseInput = (text: string, spec: Typed, country?: string): string =>
   formatOf(spec, country).read(text);
 

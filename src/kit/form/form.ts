@@ -214,7 +214,7 @@ export class Form implements OpenForm {
     return this.#lists(choices).find((row) => String(row[choices.value]) === this.get(name));
   }
 
-  /** The name of the country by which a mobile number is judged. */
+  /** The name of the country whose rules apply to a mobile number. */
   countryOf(field?: Field): string | undefined {
     return field?.country && this.chosen(field.country)?.Description;
   }

@@ -27,7 +27,7 @@ export async function refreshRecord(options: CallOptions = inBackground): Promis
   const isProceeding = isProceedAccepted && !data.offerStatus;
   storeRecord({ record: isProceeding ? { ...data, offerStatus } : data });
   learn({ isProceedAccepted: isProceeding });
-  // Whoever looks up an answer of their own continues from there.
+  // After a look-up, the caller decides what comes next.
   if (options.isLookUp || candidate().offerStatus === offerStatus) return candidate();
   if (candidate().offerStatus === 'Rejected') refuseRejected();
   else vent.trigger('offer:answered');

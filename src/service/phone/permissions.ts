@@ -21,7 +21,7 @@ export async function isPermitted(permission: Permission): Promise<boolean> {
 }
 
 /** The application cannot ask twice, so it says where the user can grant the permission. */
-export function explainRefusal(): undefined {
+export function explainDenial(): undefined {
   const texts = [
     'Please provide permission to access device storage and camera.',
     isPhone()
@@ -31,14 +31,14 @@ export function explainRefusal(): undefined {
   showAlert({ text: texts.map((text) => translateText(text)).join(' ') });
 }
 
-export const isRefusal = (reason: unknown): boolean => /permi|access|denied/i.test(String(reason));
+export const isDenied = (reason: unknown): boolean => /permi|access|denied/i.test(String(reason));
 
 /** Resolves with nothing if the user has cancelled, or after explaining a denied permission. */
-export async function explainIfRefused<Result>(result: Promise<Result>): Promise<Result | undefined> {
+export async function explainIfDenied<Result>(result: Promise<Result>): Promise<Result | undefined> {
   try {
     return await result;
   } catch (reason) {
-    return isRefusal(reason) ? explainRefusal() : undefined;
+    return isDenied(reason) ? explainDenial() : undefined;
   }
 }
 

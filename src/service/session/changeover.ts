@@ -55,7 +55,7 @@ export function beginSession(role: Role, values: SessionVars): void {
   onlogoutClearUserData();
   resetSession();
   newUser();
-  // Before the session replaces that of another tab, which reads them.
+  // Stored first, because a tab whose session is replaced reads them.
   encryptLocalStorage('AuthToken', values.AuthToken);
   // HR's company too: `endStoredSession` finds the right server by it.
   encryptLocalStorage('SubscriptionName', values.SubscriptionName ?? values.SubscriptionNameEmployerLogin);

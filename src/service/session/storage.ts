@@ -38,7 +38,10 @@ export function decryptLocalStorage(key: string): string | null {
   return value;
 }
 
-/** Kept at logout: the role whose login shows next and, on phones, the company, which users of a quick PIN would have to type. */
+/**
+ * Kept at logout: the role whose login shows next and, on phones, the company, so that users of a quick PIN need not type
+ * it.
+ */
 const isKept = (key: string): boolean =>
   key === 'userrole' || (key === 'SubscriptionName' && !settings.webApp);
 

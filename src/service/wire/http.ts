@@ -22,7 +22,7 @@ export interface RequestError extends FinishedRequest {
   reason?: string;
   /** The change may have been saved: there was no proper answer, now or when the same change was sent before. */
   isUncertain?: boolean;
-  /** Nor could it be found out afterwards, see `lookUp`. */
+  /** It could not be found out afterwards either, see `lookUp`. */
   isUnknown?: boolean;
   /** Call this when it is known what has become of the change, so that the next refusal counts. */
   settle?(): void;

@@ -113,7 +113,7 @@ function markUncertain(change: string, error?: RequestError): void {
   error.settle = () => unanswered.delete(change);
 }
 
-/** Another record has other content, so that its refusal is not taken for a repetition. */
+/** Tells changes apart: that the service refuses one record says nothing about another, whose reply was lost. */
 const contentOf = (request: object): string =>
   JSON.stringify(request, (_, value) => (value instanceof File ? [value.name, value.size] : value));
 

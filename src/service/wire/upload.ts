@@ -3,7 +3,7 @@
 import { showAlert } from '../../app/notices';
 import { operations, type Reply, type Request, type UploadName } from '../../contracts/operations';
 import type { StoredUpload } from '../../contracts/recruitment-files';
-import { attempt } from './attempt';
+import { attempt, lookUp } from './attempt';
 import { type RequestOptions, setMicroServiceHeaderForFormData } from './communication';
 import { ajaxErrorCall } from './errors';
 import type { RequestError } from './http';
@@ -37,11 +37,11 @@ export async function uploadToRecord(
   name: 'CandidateFile' | 'CandidateSignature',
   request: Request<typeof name>,
   options: UploadOptions,
-  findUrl: () => Promise<string | undefined>,
+  findUrl: (options: CallOptions) => Promise<string | undefined>,
 ): Promise<StoredUpload | undefined> {
   const { reply, error } = await attempt((failed) => upload(name, request, { ...options, failed }));
   if (!error) return reply && (reply.data ?? {});
-  const url = error.status ? undefined : await findUrl();
+  const url = error.status ? undefined : await lookUp(error, findUrl);
   if (url?.includes(encodeURIComponent(request.FileObject.name))) return { blobPath: url };
   (options.failed ?? tellFailure)(error);
   return undefined;
