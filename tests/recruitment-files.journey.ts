@@ -5,7 +5,7 @@ import type { ApplicationForm, FieldValue } from '../src/contracts/recruitment';
 import type { Quiz } from '../src/contracts/recruitment-files';
 import { cameras, dummyFile, hasRecorded, pick, picture, watchCameras } from './file-steps';
 import { logInCandidate, phone } from './harness';
-import { changeReplies } from './network';
+import { changeReplies, loseReplies } from './network';
 import {
   acknowledge,
   chooseAttributes,
@@ -14,6 +14,7 @@ import {
   fillDocuments,
   fillResume,
   saveDetails,
+  submitApplication,
   typeDetails,
   verifyContact,
 } from './recruitment-steps';
@@ -240,8 +241,16 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
   await button(page, 'Submit basic information & proceed').click();
   await page.getByText('submit your application without your last changes?').waitFor();
   await button(page, 'No').click();
+  // The application still arrives if the stages cannot be loaded, but the applicant has to send it again to be sure.
+  await application.server('fault', { operation: 'ApplicationStageStatus', status: 500 });
   await button(page, 'Save & Go Next').click();
-  await acknowledge(page);
+  await loseReplies(page, 'SubmitAcknowledgment', 1);
+  await submitApplication(page);
+  await expectAlert(page, 'Your application may not have been received');
+  const reply = { code: 0, message: 'You have already applied' };
+  await application.server('fault', { operation: 'SubmitAcknowledgment', reply });
+  await submitApplication(page);
+  await expectAlert(page, 'Acknowledgement accepted successfully');
   await page.getByText('Applied', { exact: true }).waitFor();
   expect(errors).toEqual([]);
 });

@@ -21,6 +21,8 @@ export const arabicApplication: Record<string, string> = {
   Email: 'البريد الإلكتروني',
   'Your application is not complete yet': 'طلبك قيد الإعداد',
   'Your application may not have been received yet': 'ربما لم يصل طلبك بعد',
+  'Your application may not have been received. Please submit it again.':
+    'ربما لم يصل طلبك. يرجى إرساله مرة أخرى.',
   'You have applied': 'لقد قدّمت طلبك',
   'Do you want to see the status of your application?': 'هل تريد معرفة حالة طلبك؟',
   'Your login': 'بيانات دخولك',

@@ -6,20 +6,28 @@ import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import { type Markup, View } from '../../screen/view';
 import { attempt, lookUp } from '../../service/wire/attempt';
-import type { CallOptions } from '../../service/wire/frames';
+import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
+import { isRefusal } from '../../service/wire/http';
 import { recruitmentCall, showFailure } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
 import { hasUnsavedDetails, saveProgress } from './saved-progress';
-import { completeApplication, hasArrived, isSubmitted, showStatus } from './submission';
+import { completeApplication, countCompletedStages, hasArrived, isSubmitted, showStatus } from './submission';
 import type { ApplicationFrame } from './tab';
+
+const perhapsReceived = 'Your application may not have been received. Please submit it again.';
 
 export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   readonly #text = new Loaded(this, (options) => this.#load(options));
   #agreed = false;
+  /** Loaded in the background, because submitting must not depend on it. */
+  #stagesBefore?: number;
 
   constructor(options: { frame: ApplicationFrame }) {
     super(options);
     void this.#text.load();
+    void countCompletedStages({ ...inBackground, view: this }).then((stages) => {
+      this.#stagesBefore = stages;
+    });
     // Continues uploads from before a reload, so that there is nothing to wait for on submission.
     void options.frame.unsentTabs();
   }
@@ -79,9 +87,7 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   }
 
   async #load(options: CallOptions): Promise<{ text?: string } | undefined> {
-    const isComplete = isSubmitted() && (await hasArrived(options));
-    if (isComplete === undefined) return undefined;
-    if (isComplete) {
+    if (isSubmitted() && (await hasArrived({ ...options, ...withoutAlerts }))) {
       completeApplication();
       showStatus();
       return {};
@@ -91,21 +97,23 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
   }
 
   async #submit(): Promise<void> {
-    const wasSubmitted = isSubmitted();
-    const isComplete = await hasArrived({ view: this });
-    if (isComplete === undefined) return;
-    if (isComplete) return this.#tellComplete();
+    const isRepeated = isSubmitted();
+    // The page may be closed before the reply.
+    if (!isRepeated) saveProgress({ submitted: { stagesBefore: this.#stagesBefore } });
     const { reply, error } = await attempt((failed) =>
       recruitmentCall('SubmitAcknowledgment', {}, { view: this, failed }),
     );
+    if (this.closed) return;
     if (reply) return this.#tellComplete(reply.message);
+    if (!isRepeated && !error?.isUncertain) saveProgress({ submitted: undefined });
     if (!error) return;
-    error.isUncertain ||= wasSubmitted;
-    const hasSucceeded = error.isUncertain && (await lookUp(error, hasArrived));
+    error.isUncertain ||= isRepeated;
+    const hasSucceeded =
+      error.isUncertain && (await lookUp(error, (call) => hasArrived(call, isRefusal(error))));
     if (this.closed) return;
     if (hasSucceeded) return this.#tellComplete();
-    if (!error.isUncertain) saveProgress({ stagesBefore: undefined });
-    showFailure(error, { title: translateText(messages.title.error) });
+    if (error.isUnknown) showAlert({ text: translateText(perhapsReceived) });
+    else showFailure(error, { title: translateText(messages.title.error) });
   }
 
   #tellComplete(text?: string): void {

@@ -24,8 +24,8 @@ interface SavedProgress {
   quiz?: QuizProgress;
   /** By document ID. */
   remarks?: Record<string, string>;
-  /** How many stages were complete before the application was submitted. Set until there is a reply. */
-  stagesBefore?: number;
+  /** Set from the submission until there is a reply, to how many stages were complete before it, if that is known. */
+  submitted?: { stagesBefore?: number };
   /** Set once the application is complete, to the ID for the login; empty until the service has returned it. */
   applied?: string;
 }

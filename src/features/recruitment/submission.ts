@@ -6,7 +6,7 @@ import { isYes } from '../../lib/flags';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { recruitmentCall } from '../../service/wire/recruitment';
 import { findLogin } from './own-login';
-import { rememberApplied, savedProgress, saveProgress } from './saved-progress';
+import { rememberApplied, savedProgress } from './saved-progress';
 
 /** Some services may refuse to show any stages before the application has arrived. */
 export async function countCompletedStages(options: CallOptions): Promise<number | undefined> {
@@ -20,14 +20,16 @@ export async function countCompletedStages(options: CallOptions): Promise<number
 }
 
 /** Whether the application was submitted without a reply, now or before a reload. */
-export const isSubmitted = (): boolean => savedProgress().stagesBefore !== undefined;
+export const isSubmitted = (): boolean => !!savedProgress().submitted;
 
-/** Runs before every submission, and after one without a reply. Undefined if the stages could not be loaded. */
-export async function hasArrived(options: CallOptions): Promise<boolean | undefined> {
+/**
+ * For a submission without a reply. Undefined if it cannot be found out. If the service has refused to take the
+ * application `again`, any completed stage is proof enough.
+ */
+export async function hasArrived(options: CallOptions, again = false): Promise<boolean | undefined> {
   const stages = await countCompletedStages(options);
-  if (stages === undefined) return undefined;
-  const { stagesBefore = stages } = savedProgress();
-  saveProgress({ stagesBefore });
+  const { stagesBefore = again ? 0 : undefined } = savedProgress().submitted ?? {};
+  if (stages === undefined || stagesBefore === undefined) return undefined;
   return stages > stagesBefore;
 }
 
