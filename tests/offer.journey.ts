@@ -128,17 +128,20 @@ test('cancelling a request answers nothing, and the outcome of an acceptance is 
   await button(page, 'Accept').click();
   const remarks = page.getByLabel('Remarks');
   await remarks.fill('With joy');
+  const loader = page.locator('.loader_con_h');
   // While the offer is loaded again, and again while its salary is.
   for (const request of ['**/GetApplicantInfo*', '**/GetSalaryBreakUpInfo']) {
-    const release = await delayRequests(page, request, 1);
+    const release = await delayRequests(page, request);
     const isSent = page.waitForRequest(request);
     await remarks.press('Enter');
     await isSent;
+    // Home may have sent the same request in the background.
+    await loader.waitFor();
     await page.keyboard.press('Escape');
-    await page.locator('.loader_con_h').waitFor({ state: 'detached' });
+    await loader.waitFor({ state: 'detached' });
     release();
   }
-  await application.server('fault', { operation: 'getSalaryBreakup', status: 500 });
+  await page.route('**/GetSalaryBreakUpInfo', (route) => route.fulfill({ status: 500 }), { times: 1 });
   await remarks.press('Enter');
   await expectAlert(page, 'Internal Server Error');
   expect(await application.calls('SaveOfferedDetails')).toEqual([]);
