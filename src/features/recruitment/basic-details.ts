@@ -8,7 +8,7 @@ import { noFields } from '../../kit/screens/no-fields';
 import { RecordForm } from '../../kit/screens/record-form';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
-import type { CallOptions } from '../../service/wire/frames';
+import { type CallOptions, withoutAlerts } from '../../service/wire/frames';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
 import { detailsKind } from './details-kind';
@@ -71,8 +71,10 @@ export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
 
   async #goOn(): Promise<void> {
     const { frame } = this.options;
-    const stages = this.#mayHaveApplied ? await countCompletedStages({ view: this }) : 0;
-    if (stages === undefined) return;
+    // Only for a hint, so nobody has to wait for a service that is out of order.
+    const call = { ...withoutAlerts, view: this };
+    const stages = this.#mayHaveApplied ? await countCompletedStages(call) : 0;
+    if (this.closed) return;
     if (!stages) return frame.goToNextTab();
     askConfirmation({
       title: translateText('You have applied'),
