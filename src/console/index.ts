@@ -7,7 +7,7 @@ import { askConfirmation, networkError, toastAlert, toastAlertNew } from '../app
 import { beforeRoute, loadPage } from '../app/pages';
 import { popupsClose, secondPopupsClose, showPopup, showSecondPopup } from '../app/popups';
 import { translateSecondaryText, translateText } from '../app/translation';
-import { decryptRequestText, encodeSHA1 } from '../lib/ciphers';
+import { decryptRequestText } from '../lib/ciphers';
 import { getApplicantInfo } from '../service/candidate/applicant-info';
 import { checkStageIdAndRedirect } from '../service/candidate/landing';
 import { getMyChatRoomName } from '../service/chat/rooms';
@@ -126,7 +126,6 @@ const controller = {
   updateMyLanguagePreference,
 
   decryptData,
-  encodeSHA1,
 
   ...dates,
   ...texts,

@@ -3,6 +3,7 @@ import {
   checkURL,
   checkUrlType,
   encodeDecodeString,
+  encodeSHA1,
   getColorCodes,
   isJSON,
   removeAllButLast,
@@ -49,6 +50,10 @@ test.each([
 test('getColorCodes counts from 1', () => {
   expect([getColorCodes(0), getColorCodes(), getColorCodes(21)]).toEqual([null, null, null]);
   expect([getColorCodes(1), getColorCodes('20')]).toEqual([expect.any(String), expect.any(String)]);
+});
+
+test('encodeSHA1 ignores the kind of line endings', () => {
+  expect(encodeSHA1('a\r\nb é')).toBe('0b565593f186cbc6397806ba9851bf749f604cc7');
 });
 
 test('the Base64 codec handles any text', () => {

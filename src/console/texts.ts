@@ -1,4 +1,5 @@
 import { base64ToBytes, bytesToBase64 } from '../lib/base64';
+import { sha1Hex } from '../lib/ciphers';
 
 export function removeAllButLast(text: string, token: string): string {
   const parts = text.split(token);
@@ -66,6 +67,11 @@ export function scorePassword(password?: string | null): number {
   }
   const kinds = [/[0-9]/, /[a-z]/, /[A-Z]/, /\W/].filter((kind) => kind.test(password));
   return Math.trunc(score + 10 * (kinds.length - 1));
+}
+
+/** Line endings are normalised, so the hash is the same on every system. */
+export function encodeSHA1(text: string): string {
+  return sha1Hex(text.replaceAll('\r\n', '\n'));
 }
 
 export function encodeDecodeString() {

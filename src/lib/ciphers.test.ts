@@ -2,11 +2,11 @@ import { describe, expect, test } from 'vitest';
 import {
   decryptRequestText,
   decryptSalted,
-  encodeSHA1,
   encryptRequestText,
   encryptSalted,
   randomKey,
   requestKeyAlphabet,
+  sha1Hex,
   sha256Hex,
 } from './ciphers';
 
@@ -76,6 +76,6 @@ test('request keys use every character of the alphabet equally often', () => {
 });
 
 test('digests', async () => {
-  expect(encodeSHA1('a\r\nb é')).toBe('0b565593f186cbc6397806ba9851bf749f604cc7');
+  expect(sha1Hex('a\nb é')).toBe('0b565593f186cbc6397806ba9851bf749f604cc7');
   expect(await sha256Hex('a\nb é')).toBe('787464bcad2c3f049e19195351152d6fbf553143ea21acb713fb4bedb76a0449');
 });

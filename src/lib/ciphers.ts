@@ -66,11 +66,6 @@ export function sha1Hex(text: string): string {
   return bytesToHex(sha1(utf8ToBytes(text)));
 }
 
-/** Line endings are normalised, so the hash is the same on every system. */
-export function encodeSHA1(text: string): string {
-  return sha1Hex(text.replaceAll('\r\n', '\n'));
-}
-
 /** Derives key and IV like OpenSSL's EVP_BytesToKey with MD5 and one iteration. */
 function saltedCipher(passphrase: string, salt: Uint8Array) {
   const secret = concatBytes(utf8ToBytes(passphrase), salt);

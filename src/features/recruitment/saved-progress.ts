@@ -32,7 +32,6 @@ interface SavedProgress {
 
 const maxAge = 30 * 24 * 3_600_000;
 
-/** Values with this prefix are kept when a session ends. */
 const prefix = 'waiting/';
 
 function ownKey(): { key: string; secret: string } {
@@ -42,13 +41,14 @@ function ownKey(): { key: string; secret: string } {
 
 export function savedProgress(): Partial<SavedProgress> {
   const { key, secret } = ownKey();
-  const [until = '', stored = ''] = deviceStorage.getItem(key)?.split(' ') ?? [];
-  if (Number(until) < Date.now()) return {};
+  const stored = deviceStorage.getItem(key) ?? '';
+  if (Number.parseInt(stored, 10) < Date.now()) return {};
   return JSON.parse(unseal(stored, secret) || '{}');
 }
 
 export function saveProgress(change: Partial<SavedProgress>): void {
   const { key, secret } = ownKey();
+  // The date in front also keeps the value at logout, see `sealToKeep`.
   const value = seal(JSON.stringify({ ...savedProgress(), ...change }), secret);
   deviceStorage.setItem(key, `${Date.now() + maxAge} ${value}`);
   clearOld();

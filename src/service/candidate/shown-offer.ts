@@ -8,7 +8,7 @@ import type { SalaryComponent } from '../../contracts/offer';
 import { deviceStorage } from '../../device/storage';
 import { sha1Hex } from '../../lib/ciphers';
 import { ownerKey } from '../session/identity';
-import { seal, unseal } from '../session/storage';
+import { sealToKeep, unseal } from '../session/storage';
 import { type CallOptions, classic, dataOf } from '../wire/frames';
 import { refreshRecord } from './live-record';
 import { currentStrip } from './offer-strip';
@@ -16,14 +16,10 @@ import { candidate } from './record';
 
 const salaryLabel = 'Salary';
 const storageKey = 'shownOffer';
-/** Keeps the value through logins and logouts, see `clearStoredValues`. */
-const marker = 'kept ';
 
 /** Hashes by label, because the offer itself must not stay on the device. Empty for another person's. */
-function shownHashes(): Partial<Record<string, string>> {
-  const stored = deviceStorage.getItem(storageKey) ?? '';
-  return JSON.parse(unseal(stored.slice(marker.length), ownerKey()) || '{}');
-}
+const shownHashes = (): Partial<Record<string, string>> =>
+  JSON.parse(unseal(deviceStorage.getItem(storageKey) ?? '', ownerKey()) || '{}');
 
 const hashOf = (value: unknown): string => sha1Hex(JSON.stringify(value ?? ''));
 
@@ -33,7 +29,7 @@ const hashesOf = (given: Record<string, unknown>): Record<string, string> =>
   );
 
 const store = (hashes: object): void =>
-  deviceStorage.setItem(storageKey, marker + seal(JSON.stringify(hashes), ownerKey()));
+  deviceStorage.setItem(storageKey, sealToKeep(JSON.stringify(hashes), ownerKey()));
 
 const noteShown = (given: Record<string, unknown>): void => store({ ...shownHashes(), ...hashesOf(given) });
 

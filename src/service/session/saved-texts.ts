@@ -1,21 +1,15 @@
 // Saves unsent texts across a reload: the user may reload the page, and a phone may kill it. They are encrypted with a
 // key made from their owner's identity.
 import { ownerKey } from './identity';
-import { pageStorage, seal, unseal } from './storage';
+import { pageStorage, sealToKeep, unseal } from './storage';
 
 const prefix = 'aside/';
-/** Keeps these values out of `clearStoredValues`, which every login runs. */
-const marker = 'aside ';
 
 export const saveForReload = (name: string, text: string, owner: string): void =>
-  pageStorage().setItem(prefix + name, marker + seal(text, owner));
+  pageStorage().setItem(prefix + name, sealToKeep(text, owner));
 
-export function readSaved(name: string, owner = ownerKey()): string {
-  const stored = pageStorage()
-    .getItem(prefix + name)
-    ?.slice(marker.length);
-  return stored ? unseal(stored, owner) : '';
-}
+export const readSaved = (name: string, owner = ownerKey()): string =>
+  unseal(pageStorage().getItem(prefix + name) ?? '', owner);
 
 /** Returns the saved text and deletes it. */
 export function takeSaved(name: string): string {
