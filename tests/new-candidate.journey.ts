@@ -220,6 +220,20 @@ test('Aadhaar fills in the form after a one-time password, also on phones', asyn
   expect(gateway.isClosed()).toBe(true);
   expect(await page.getByLabel('First Name').inputValue()).toBe('Ishita');
   expect(await page.getByLabel('Date of birth').inputValue()).toBe('14/08/1996');
+
+  // It is kept with HR's photo, also if another person comes first.
+  await pick(page, 'Change photo', picture('me.svg'));
+  await page.getByText('A clear picture of the face').waitFor();
+  await typeAddress(page, 'candidateUpload');
+  await page.getByLabel('Aadhaar ID').fill('123456789020');
+  const next = await ask();
+  await next.getByLabel('One-time password').fill('12345');
+  await next.getByRole('button', { name: 'Continue' }).click();
+  await page.getByLabel('First Name').waitFor();
+  await typeAddress(page, 'addCandidateOptions');
+  await button(page, /^Joseph/).waitFor();
+  await button(page, /^Ishita/).click();
+  await page.getByText('A clear picture of the face').waitFor();
   expect(errors).toEqual([]);
 
   const { page: mobile } = await application.visit('/android.html', phone, { enableQuickPin: false });

@@ -29,7 +29,7 @@ const readingTime = 3000;
 
 /** The answers survive leaving the page. */
 function draftSlotFor(name: string, kyc?: KycRecord): DraftSlot {
-  const place = kyc ? kycDraftSlot() : draftSlot(name, '');
+  const place = kyc ? kycDraftSlot(kyc) : draftSlot(name, '');
   const draft = place.find();
   // The requisition that HR has picked since then counts.
   if (draft && sessionVars.isRequisitionNew) {
@@ -63,7 +63,7 @@ export function newCandidateForm({ name, isRegistration, leave, question, next }
       if (!imported) return undefined;
       vent.trigger('candidate:added', answers.RequisitionID);
       // The answers must not come back if the page is closed while the photo is being sent.
-      if (kyc) forgetKyc();
+      if (kyc) forgetKyc(kyc);
       else draft.keep({ typed: new Map() });
       if (imported.code) await photo.send(imported.code);
       return imported;
@@ -89,7 +89,7 @@ export function newCandidateForm({ name, isRegistration, leave, question, next }
       next: openNextPage,
     },
     cancelled: () => {
-      if (kyc) forgetKyc();
+      if (kyc) forgetKyc(kyc);
       navigate(leave);
     },
     saved: () => form.later(readingTime, openNextPage),

@@ -1,5 +1,5 @@
-// The result of an e-KYC, with which the form for a new candidate is filled. There is only one at a time. It is kept until
-// HR has saved or discarded it, because the candidate would have to give another one-time password.
+// The result of an e-KYC, with which the form for a new candidate is filled. It is kept until HR has saved or discarded it,
+// because the candidate would have to give another one-time password.
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import type { Draft, DraftSlot } from '../../kit/form/drafts';
@@ -21,6 +21,9 @@ export interface KycRecord {
   document?: { field: 'AadharId' | 'PanNo' | 'OtherNumber'; number: string };
   /** A JPEG as Base64 text. */
   photo?: string;
+  /** What HR has added in the form. */
+  draft?: Draft;
+  chosenPhoto?: File;
 }
 
 declare module '../../app/session' {
@@ -30,24 +33,26 @@ declare module '../../app/session' {
   }
 }
 
-/** With what HR has added to it. Only in memory, because it identifies a person. */
-const unsaved = unsentStore<{ record: KycRecord; draft?: Draft }>();
-const key = 'e-KYC';
+/** By person. Only in memory, because they identify people. */
+const unsaved = unsentStore<KycRecord>();
 
-export const unsavedKyc = (): KycRecord | undefined => unsaved().get(key)?.record;
+const keyOf = ({ name, document }: KycRecord): string => [name, document?.number].join();
 
-export const forgetKyc = (): void => void unsaved().delete(key);
+export const unsavedKycs = (): readonly KycRecord[] => [...unsaved().values()];
 
-export function kycDraftSlot(): DraftSlot {
-  const own = unsaved().get(key);
+export const forgetKyc = (record: KycRecord): void => void unsaved().delete(keyOf(record));
+
+export function kycDraftSlot(record: KycRecord): DraftSlot {
   const keep = (draft?: Draft) => {
-    if (own) own.draft = draft;
+    record.draft = draft;
   };
-  return { find: () => own?.draft, keep, drop: () => keep() };
+  return { find: () => record.draft, keep, drop: () => keep() };
 }
 
-export function openCandidateForm(record?: KycRecord): void {
-  if (record && record !== unsavedKyc()) unsaved().set(key, { record });
+/** If the e-KYC is repeated, what HR has added stays. */
+export function openCandidateForm(result?: KycRecord): void {
+  const record = result && { ...unsaved().get(keyOf(result)), ...result };
+  if (record) unsaved().set(keyOf(record), record);
   sessionVars.kycInfo = record;
   navigate('candidateDetails');
 }

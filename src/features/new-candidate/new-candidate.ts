@@ -47,7 +47,8 @@ for (const [page, variant] of Object.entries(variants)) {
     }
 
     override onCloseLayout(): void {
-      if (sessionVars.kycInfo && !sessionVars.unSavedCandidate) forgetKyc();
+      const { kycInfo, unSavedCandidate } = sessionVars;
+      if (kycInfo && !unSavedCandidate) forgetKyc(kycInfo);
       delete sessionVars.kycInfo;
       sessionVars.unSavedCandidate = false;
     }

@@ -10,7 +10,7 @@ import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
 import { linkCard } from '../../shell/link-card';
-import { openCandidateForm, unsavedKyc } from './kyc-record';
+import { openCandidateForm, unsavedKycs } from './kyc-record';
 import { startVideoKyc } from './video-kyc';
 
 class AddCandidateOptions extends View {
@@ -20,19 +20,16 @@ class AddCandidateOptions extends View {
   }
 
   override template(): Markup {
-    const unsaved = unsavedKyc();
     return html`<div class="page">
       <nav class="ways employer_tiles" aria-label=${translateText('Add new candidate')}>
-        ${
-          unsaved
-            ? linkCard({
-                picture: person,
-                label: unsaved.name,
-                hint: translateText('Not saved yet'),
-                open: () => openCandidateForm(unsaved),
-              })
-            : nothing
-        }
+        ${unsavedKycs().map((record) =>
+          linkCard({
+            picture: person,
+            label: record.name,
+            hint: translateText('Not saved yet'),
+            open: () => openCandidateForm(record),
+          }),
+        )}
         ${
           device.videoKyc
             ? option(

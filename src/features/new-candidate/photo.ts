@@ -21,11 +21,10 @@ export const forgetPhoto = (form: string): void => void unsentPhotos().delete(fo
 
 export class NewPhoto extends LiveView<{ form: string; kyc?: KycRecord }> {
   readonly #videoPhoto = this.options.kyc && videoPhoto(this.options.kyc);
-  /** Chosen after an e-KYC. Other choices are kept with the form's typed answers. */
-  #chosen?: File;
 
   get file(): File | undefined {
-    return this.options.kyc ? (this.#chosen ?? this.#videoPhoto) : unsentPhotos().get(this.options.form);
+    const { form, kyc } = this.options;
+    return kyc ? (kyc.chosenPhoto ?? this.#videoPhoto) : unsentPhotos().get(form);
   }
 
   override template(): Markup {
@@ -48,8 +47,9 @@ export class NewPhoto extends LiveView<{ form: string; kyc?: KycRecord }> {
   async #choose(): Promise<void> {
     const file = await choosePicture({ maxSide: 840, quality: 0.7 });
     if (!file || this.closed) return;
-    if (this.options.kyc) this.#chosen = file;
-    else unsentPhotos().set(this.options.form, file);
+    const { form, kyc } = this.options;
+    if (kyc) kyc.chosenPhoto = file;
+    else unsentPhotos().set(form, file);
     this.render();
   }
 
