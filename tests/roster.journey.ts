@@ -360,6 +360,8 @@ test('HR generates an employee code and a salary break-up, and sees why a reques
   await amount.press('Enter');
   await expectAlert(page, 'Please enter a number');
   await amount.fill('12,00,000');
+  await button(page, 'Back').click();
+  await button(page, 'Compensation & Benefits Not saved yet').click();
   await amount.press('Enter');
   await expectAlert(page, 'The salary break-up of Maya Fernandes has been saved.');
   await page.getByRole('row', { name: 'Basic 40,000' }).waitFor();
@@ -368,6 +370,7 @@ test('HR generates an employee code and a salary break-up, and sees why a reques
   await amount.press('Enter');
   await expectAlert(page, 'Your last change may not have been saved.');
   await button(page, 'Back').click();
+  await button(page, 'Compensation & Benefits').waitFor();
 
   // The outcome is also shown after HR has opened another candidate.
   const reply = { DataList: [{ Message: 'This PAN is in use already' }] };

@@ -46,7 +46,7 @@ const papers: Record<string, Partial<KitTile>> = {
     route: 'appointmentLetter',
     flags: ['AppointmentLetterGenerated'],
   },
-  compensation_benefits: { picture: salary, route: 'compensationBenefits' },
+  compensation_benefits: { code: 'salary', picture: salary, route: 'compensationBenefits' },
 };
 
 const documents = (route: string): KitTile => ({

@@ -8,6 +8,7 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SalaryComponent } from '../../contracts/hr-kit';
 import { inputFault, parseInput } from '../../kit/controls/input-formats';
+import { draftSlot } from '../../kit/form/drafts';
 import { showFault } from '../../kit/form/show-fault';
 import { noCandidateChosen, recordOwner } from '../../kit/screens/record-owner';
 import { PageLayout } from '../../screen/layout';
@@ -28,7 +29,8 @@ const amount = { kind: 'number', inputHints: {} } as const;
 
 class CompensationLayout extends PageLayout {
   #rows: readonly SalaryComponent[] = [];
-  #typed = '';
+  readonly #draft = draftSlot('salary');
+  #typed = String(this.#draft.find()?.typed.get('CTCValue')?.value ?? '');
   readonly #request = new PaperRequest(this, {
     failure: 'failedToGenerateSalary',
     afterLostReply: {
@@ -46,6 +48,7 @@ class CompensationLayout extends PageLayout {
   constructor(options = {}) {
     super(options);
     checkSessionActiveOrNot();
+    this.#keep();
   }
 
   override template(): Markup {
@@ -82,10 +85,11 @@ class CompensationLayout extends PageLayout {
     if (Number(CTCValue) <= 0) return showFault(translateText('Please enter a number'), input);
     const { ApplicantId = '', RequisitionId = '', ApplicationID = '' } = sessionVars;
     const request = { ApplicantID: ApplicantId, RequisitionID: RequisitionId, CTCValue, ApplicationID };
-    await this.#request.send(
+    const isSaved = await this.#request.send(
       (call) => classic('SaveSalaryBreakUpStructure', request, call),
       ({ DataList }) => this.#show(DataList),
     );
+    if (isSaved) this.#draft.drop();
   }
 
   #show(rows: readonly SalaryComponent[] = []): void {
@@ -101,8 +105,14 @@ class CompensationLayout extends PageLayout {
   #type = ({ currentTarget }: Event): void => {
     const input = currentTarget as HTMLInputElement;
     this.#typed = input.value;
+    this.#keep();
     showError(input, '');
   };
+
+  #keep(): void {
+    const value = this.#typed;
+    this.#draft.keep({ typed: new Map(value ? [['CTCValue', { value }]] : []) });
+  }
 
   #submit = (event: Event): void => {
     event.preventDefault();
