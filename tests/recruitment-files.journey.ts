@@ -95,9 +95,16 @@ test('all quiz answers are submitted together, despite interruptions and failed 
   await expectAlert(page, refused.message);
   await page.getByText('One guest is seasick').waitFor();
   await answer('Answer this question');
-  for (const place of [3, 4, 5]) {
-    await button(page, 'Next').click();
+  // The camera takes a moment to stop, and must not be started again meanwhile.
+  const canRestart = await page.evaluate(() => {
+    document.querySelector<HTMLElement>('.next_h')?.click();
+    window.App.views.videoAndQuizView?.render();
+    return !!document.querySelector('.again_h');
+  });
+  expect(canRestart).toBe(false);
+  for (const place of [3, 4]) {
     await page.getByText(`${place} / 5`).waitFor();
+    await button(page, 'Next').click();
   }
   // If the service refuses the answers, they are kept with their recordings.
   const reply = { code: 0, message: 'Please try again tomorrow' };

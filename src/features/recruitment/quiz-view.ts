@@ -235,9 +235,11 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     const { recorder } = this;
     if (!recorder) return;
     if (this.isLongEnough) this.#finishAnswer();
-    this.recorder = undefined;
+    // Until the camera has stopped, nothing else can be tapped.
+    this.isLongEnough = false;
     const answered = new Set(this.#answered.splice(0));
     const recording = await recorder.stop();
+    this.recorder = undefined;
     if (recording && answered.size) this.answers.add(answered, recording);
   }
 
