@@ -13,7 +13,7 @@ const offer = {
   stageId: 100,
 };
 let record: Partial<typeof offer> & { offerExtensionStatus?: string };
-let Amount: number;
+let salary: { Name: string; Amount: number | string }[];
 
 function logIn(ApplicantId: string): void {
   beginSession('candidate', { SubscriptionName: 'DEMO', ApplicantId, AuthToken: 'secret-session' });
@@ -23,10 +23,8 @@ function logIn(ApplicantId: string): void {
 
 beforeEach(() => {
   record = offer;
-  Amount = 900_000;
-  startService(({ method }) =>
-    json(method === 'GET' ? { code: 1, data: record } : { DataList: [{ Name: 'Basic', Amount }] }),
-  );
+  salary = [{ Name: 'Basic', Amount: 900_000 }];
+  startService(({ method }) => json(method === 'GET' ? { code: 1, data: record } : { DataList: salary }));
   logIn('1001');
 });
 
@@ -40,7 +38,7 @@ test('candidates see what has changed before they accept, also since an earlier 
   alertShown()?.okay();
   expect(await isOfferAsShown()).toBe(true);
 
-  Amount = 800_000;
+  salary = [{ Name: 'Basic', Amount: 800_000 }];
   logIn('1001');
   expect(await isOfferAsShown()).toBe(false);
   expect(alertShown()?.message).toMatch(/^The salary of your offer has changed/);
@@ -49,11 +47,30 @@ test('candidates see what has changed before they accept, also since an earlier 
   expect(await isOfferAsShown()).toBe(true);
 });
 
+test('another format or order is no change, but a value that was missing is', async () => {
+  record = { ...offer, dateOfJoining: '12/25/2027', location: '' };
+  salary = [
+    { Name: 'Basic', Amount: '9,00,000' },
+    { Name: 'Travel', Amount: '50,000' },
+  ];
+  logIn('1003');
+  await loadSalary({});
+  record = { ...record, dateOfJoining: '25/12/2027' };
+  salary = [
+    { Name: 'Travel', Amount: '50000.00' },
+    { Name: 'Basic', Amount: 900_000 },
+  ];
+  expect(await isOfferAsShown()).toBe(true);
+  record = { ...record, location: 'Goa' };
+  expect(await isOfferAsShown()).toBe(false);
+  expect(alertShown()?.message).toMatch(/:\nPlace of work: Goa$/);
+});
+
 test('nothing of one offer is compared with that of the next person, or can be read in the storage', async () => {
   await loadSalary({});
   expect(JSON.stringify(Object.values(localStorage))).not.toMatch(/Purser|900000/);
   record = { ...offer, designation: 'Cook' };
-  Amount = 700_000;
+  salary = [{ Name: 'Basic', Amount: 700_000 }];
   logIn('1002');
   expect(await isOfferAsShown()).toBe(true);
 });

@@ -7,6 +7,7 @@ import { translateText } from '../../app/translation';
 import type { SalaryComponent } from '../../contracts/offer';
 import { deviceStorage } from '../../device/storage';
 import { sha1Hex } from '../../lib/ciphers';
+import { getDateTime } from '../../lib/dates';
 import { ownerKey } from '../session/identity';
 import { sealToKeep, unseal } from '../session/storage';
 import { type CallOptions, classic, dataOf } from '../wire/frames';
@@ -23,10 +24,9 @@ const shownHashes = (): Partial<Record<string, string>> =>
 
 const hashOf = (value: unknown): string => sha1Hex(JSON.stringify(value ?? ''));
 
+/** Includes missing values: what HR adds later has not been seen either. */
 const hashesOf = (given: Record<string, unknown>): Record<string, string> =>
-  Object.fromEntries(
-    Object.entries(given).flatMap(([label, value]) => (value ? [[label, hashOf(value)]] : [])),
-  );
+  Object.fromEntries(Object.entries(given).map(([label, value]) => [label, hashOf(value)]));
 
 const store = (hashes: object): void =>
   deviceStorage.setItem(storageKey, sealToKeep(JSON.stringify(hashes), ownerKey()));
@@ -38,11 +38,19 @@ export const noteFirstSight = (): void => store({ ...hashesOf(details()), ...sho
 
 function details(): Record<string, string | undefined> {
   const { designation, joining, location } = candidate();
-  return { Designation: designation, 'Joining date': joining?.text, 'Place of work': location };
+  // Not its `text`, which depends on the format that the service has sent.
+  const { date } = joining ? getDateTime(joining.date, { date: true, month: true }) : {};
+  return { Designation: designation, 'Joining date': date, 'Place of work': location };
 }
 
 /** Leaves out components of zero. Amounts in words stay, and components whose amount is not known yet. */
 const isOffered = ({ Amount }: SalaryComponent): boolean => Number(Amount) !== 0;
+
+/** The same for the same amounts in another order or format. */
+const comparable = (salary: readonly SalaryComponent[] | undefined) =>
+  salary
+    ?.map(({ Name, Amount }) => [Name, Number(String(Amount).replaceAll(',', '')) || Amount].join())
+    .sort();
 
 async function requestSalary(options: CallOptions): Promise<readonly SalaryComponent[] | undefined> {
   return dataOf(await classic('getSalaryBreakup', {}, options), [])?.filter(isOffered);
@@ -51,7 +59,7 @@ async function requestSalary(options: CallOptions): Promise<readonly SalaryCompo
 /** For the page that shows it. */
 export async function loadSalary(options: CallOptions): Promise<readonly SalaryComponent[] | undefined> {
   const salary = await requestSalary(options);
-  if (salary) noteShown({ [salaryLabel]: salary });
+  if (salary) noteShown({ [salaryLabel]: comparable(salary) });
   return salary;
 }
 
@@ -69,7 +77,7 @@ export async function isOfferAsShown(): Promise<boolean> {
   if (shown[salaryLabel] && !salary) return false;
   const isChanged = ([label, value]: [string, unknown]) => !!shown[label] && shown[label] !== hashOf(value);
   const changes = Object.entries(details()).filter(isChanged);
-  const isSalaryChanged = isChanged([salaryLabel, salary]);
+  const isSalaryChanged = isChanged([salaryLabel, comparable(salary)]);
   if (changes.length) noteShown(Object.fromEntries(changes));
   if (changes.length || isSalaryChanged) showChanges(changes, isSalaryChanged);
   return !changes.length && !isSalaryChanged;
