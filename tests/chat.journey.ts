@@ -351,9 +351,16 @@ test('both people confirm a video call, and either can end it', async () => {
     await hr.getByText('Arjun (1002) calls. Join with video?').waitFor();
     expect([await frames(joiner), await frames(hr)]).toEqual([1, 0]);
   };
+  const { page: laptop } = await application.visit('/', desk);
+  await logInEmployer(laptop);
+  await isConnected(laptop);
   await call();
+  const question = laptop.getByText('Arjun (1002) calls. Join with video?');
+  await question.waitFor();
   await button(hr, 'No').click();
   await expectAlert(joiner, 'Leena Kuriakose did not join the call.');
+  await question.waitFor({ state: 'detached' });
+  await laptop.close();
   expect(await frames(joiner)).toBe(0);
 
   await call();
@@ -384,6 +391,13 @@ test('both people confirm a video call, and either can end it', async () => {
   await isConnected(hr);
   await button(hr, 'Yes').click();
   await expectAlert(hr, 'The video call has ended.');
+
+  // A logout ends the call before it closes the connection.
+  await call();
+  await button(hr, 'Yes').click();
+  await hr.locator('iframe').waitFor();
+  await typeAddress(hr, 'user_login');
+  await expectAlert(joiner, 'The video call has ended.');
 });
 
 test('two people who call each other at once meet, and others who call get an answer', async () => {
@@ -426,7 +440,8 @@ test('two people who call each other at once meet, and others who call get an an
   await button(tablet, 'Yes').click();
   await tablet.locator('iframe').waitFor();
   await joiner.getByText('Samir Khoury calls. Join with video?').waitFor();
-  await joiner.close();
+  // A busy browser may end a closed page before it has hung up.
+  await joiner.goto('about:blank');
   expect(await answer).toBe('videoend');
   for (const page of [hr, tablet]) await page.locator('iframe').waitFor({ state: 'detached' });
 });

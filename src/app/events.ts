@@ -38,11 +38,10 @@ interface Events {
   'chat:incoming': [body: ChatMessageBody];
   /** From the person whose chat is open, like the next ones. */
   'chat:call': [link: number];
-  'chat:hang-up': [room: string];
+  /** `link` is 0 if the person has left every call with the user. */
+  'chat:hang-up': [room: string, link: number];
   /** The user is in this call, maybe on another device. */
   'chat:taken': [link: number];
-  /** The user has hung up, maybe on another device. */
-  'chat:left': [link: number];
   /** The user has agreed to join the call of the person whose chat is open. */
   'chat:accepted': [];
   /** The connection is about to close for good. */

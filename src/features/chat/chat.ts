@@ -66,9 +66,8 @@ export class ChatLayout extends PageLayout<Address> {
       }),
       vent.on('chat:call', (link) => this.#video?.answer(link)),
       vent.on('chat:taken', (link) => link || this.#video?.confirmTaken()),
-      vent.on('chat:left', (link) => this.#video?.ended(link)),
       vent.on('chat:accepted', () => this.#video?.joinAccepted()),
-      vent.on('chat:hang-up', (room) => isOpen(room) && this.#video?.peerHungUp()),
+      vent.on('chat:hang-up', (room, link) => isOpen(room) && this.#video?.peerHungUp(link)),
       vent.on('chat:closing', () => this.#video?.leave()),
     ];
     for (const stop of stops) this.onceClosed(stop);

@@ -125,14 +125,14 @@ export class VideoCall {
     if (link) this.#join(link, true);
   }
 
-  /** The user has hung up on another device, which ends the call for the other person. */
-  ended(link: number): void {
-    if (link === this.#link) this.peerHungUp();
-  }
-
-  peerHungUp(): void {
-    if (this.#link === undefined) return;
+  /**
+   * The answer ends the call on the other person's other devices, which may be in it or still ring. Only the answer has a
+   * `link`, so that it does not end the next call if it is late.
+   */
+  peerHungUp(link: number): void {
+    if (this.#link === undefined || (link && link !== this.#link)) return;
     const text = this.#outcome;
+    this.#signal('videoend', this.#link);
     this.endVideo();
     toastAlert(text, 4000);
   }
@@ -145,8 +145,6 @@ export class VideoCall {
   }
 
   closeVideo(): void {
-    // Comes first, because only the latest hang-up is repeated if it gets lost.
-    if (this.#link !== undefined) chatController.leaveCall(this.#link);
     this.#signal('videoend');
     this.endVideo();
   }

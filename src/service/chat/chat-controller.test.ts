@@ -18,8 +18,6 @@ const line = vi.hoisted(() => {
   const socket = {
     connected: false,
     on: (event: string, listener: () => void) => void listeners.push([event, listener]),
-    off: () => listeners.splice(0),
-    close: () => {},
     timeout: () => ({ emit }),
     emit,
   };
@@ -28,9 +26,10 @@ const line = vi.hoisted(() => {
     socket.connected = true;
     for (const [event, listener] of listeners) if (event === 'connect') listener();
   };
-  return { socket, sent, reconnect };
+  const closeSocket = () => listeners.splice(0);
+  return { socket, sent, reconnect, closeSocket };
 });
-vi.mock('./socket', () => ({ openSocket: () => line.socket }));
+vi.mock('./socket', () => ({ openSocket: () => line.socket, closeSocket: line.closeSocket }));
 
 beforeEach(() => {
   startService(() => new Response('{}'));

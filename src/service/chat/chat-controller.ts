@@ -79,11 +79,6 @@ class ChatController extends ChatConnection {
     this.SendChatMsg(link, this.room, 'videocall', serverTime());
   }
 
-  /** Otherwise the user's other devices in this call would wait for somebody who has left. */
-  leaveCall(link: number): void {
-    this.SendChatMsg(link, this.room, 'videoend', serverTime());
-  }
-
   /** The device in the call answers with its number. */
   askForTakenCall(): void {
     this.takeCall(0);
@@ -140,11 +135,10 @@ class ChatController extends ChatConnection {
     const { type, msg, fromEmployeeCode } = body;
     if (!fromEmployeeCode) return;
     const room = roomOf(fromEmployeeCode);
-    if (room === this.room)
-      return vent.trigger(type === 'videoend' ? 'chat:left' : 'chat:taken', Number(msg));
+    if (room === this.room) return vent.trigger('chat:taken', Number(msg));
     const isForReader = type === 'text' || type === 'videocall';
     if (isForReader && settings.appPaused) createLocalNotification(body);
-    if (type === 'videoend') return vent.trigger('chat:hang-up', room);
+    if (type === 'videoend') return vent.trigger('chat:hang-up', room, Number(msg));
     if (room !== openRoom()) return vent.trigger('chat:incoming', body);
     if (type === 'videocall' && Number(msg)) vent.trigger('chat:call', Number(msg));
     else this.updateUserTyping(body);

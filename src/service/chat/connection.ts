@@ -3,7 +3,7 @@ import { vent } from '../../app/events';
 import { sessionVars } from '../../app/session';
 import { device } from '../../device/device';
 import { invalidToken, showSessionExpired } from '../session/logout';
-import { type ChatSocket, openSocket } from './socket';
+import { type ChatSocket, closeSocket, openSocket } from './socket';
 
 /** How long the server may take to answer. */
 export const chatTimeout = 6000;
@@ -39,11 +39,9 @@ export abstract class ChatConnection {
     return this;
   }
 
-  /** Removes the handlers first, since they would reconnect. */
   #closeSocket(): void {
     clearTimeout(this.#reconnectTimer);
-    this.socket?.off();
-    this.socket?.close();
+    if (this.socket) closeSocket(this.socket);
     this.socket = undefined;
   }
 

@@ -77,7 +77,10 @@ export function ring({ name, code, room }: Caller, link: number): void {
   });
 }
 
-vent.on('chat:hang-up', (room) => questions.get(room)?.withdraw());
+vent.on('chat:hang-up', (room, link) => {
+  const question = questions.get(room);
+  if (!link || link === question?.link) question?.withdraw();
+});
 vent.on('chat:taken', (link) => {
   if (canJoin(link)) taken.add(link);
   for (const question of [...questions.values()]) if (question.link === link) question.withdraw();

@@ -12,6 +12,16 @@ export async function loadSocketFile(): Promise<void> {
   connect ??= (await import('socket.io-client')).io;
 }
 
+/**
+ * `socket.close()` would announce that the client leaves, and the server ignores what it reads together with that, such as
+ * the end of a call.
+ */
+export function closeSocket(socket: ChatSocket): void {
+  socket.off();
+  socket.io.reconnection(false);
+  socket.io.engine.close();
+}
+
 /** Returns undefined before the socket client has been loaded. */
 export function openSocket(): ChatSocket | undefined {
   const socket: ChatSocket | undefined = connect?.(urls.baseUrls.LIVE_CHAT_SERVER, {
