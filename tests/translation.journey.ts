@@ -6,7 +6,7 @@ import { changeReplies } from './network';
 import { chooseAttributes, poster, saveDetails, typeDetails, verifyContact } from './recruitment-steps';
 import { startApplication } from './start-application';
 import { button, comeBack, typeAddress } from './steps';
-import { translatePage } from './translator';
+import { beginTranslation, translatePage } from './translator';
 
 const application = await startApplication();
 
@@ -37,12 +37,18 @@ test('a candidate sees changes of the offer, and HR the decisions on documents',
   const { page, errors } = await application.visit();
   await logInCandidate(page, '1001');
   await page.getByText('Place of work').waitFor();
-  await translatePage(page);
+  let location = 'Kollam';
   await changeReplies(page, '**/*GetApplicantInfo*', ({ data }: { data: object }) => {
-    Object.assign(data, { location: 'Kollam' });
+    Object.assign(data, { location });
   });
-  await comeBack(page);
-  await page.locator('.key-facts', { hasText: 'Kollam' }).waitFor();
+  const finishTranslation = await beginTranslation(page);
+  for (location of ['Kollam', 'Kannur']) {
+    await comeBack(page);
+    await page.locator('.key-facts', { hasText: location }).waitFor();
+    // The translation of the old offer arrives after the new one.
+    if (location === 'Kollam') await finishTranslation();
+    expect(await page.locator('.key-facts').innerText()).toContain(location);
+  }
 
   const { page: hr, errors: theirs } = await application.visit();
   await logInEmployer(hr);
@@ -50,6 +56,7 @@ test('a candidate sees changes of the offer, and HR the decisions on documents',
   await translatePage(hr);
   await typeAddress(hr, 'candidateList');
   await hr.getByLabel('Search Candidate').fill('dev.gowda17@');
+  await hr.getByText('1 candidate', { exact: true }).waitFor();
   await hr.locator('.candidate-row').click();
   const document = hr.locator('.document-card', { hasText: 'Proof of identity' });
   await document.getByText('Submitted').waitFor();

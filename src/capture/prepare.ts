@@ -124,7 +124,9 @@ function withExtension({ name, type }: File): string {
 
 const pictures = ['jpg', 'jpeg', 'png', 'gif', 'webp', 'heic', 'heif', 'bmp'];
 
-export const extensionOf = (name: string): string => /\.([^.]+)$/.exec(name)?.[1]?.toLowerCase() ?? '';
+/** Empty for names like "Payslip 03.2026" and "Letter of Dr. Meier". */
+export const extensionOf = (name: string): string =>
+  /\.([^.\s]*[a-z][^.\s]*)\s*$/i.exec(name)?.[1]?.toLowerCase() ?? '';
 
 const baseName = (name: string): string => safeName(name).replace(/\.[^.]*$/, '') || 'picture';
 

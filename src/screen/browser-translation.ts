@@ -1,12 +1,17 @@
 // Keeps pages up to date while the browser translates them. It replaces each text with a `<font>` element, but lit-html
 // expects its own text nodes. Import this before lit-html, which looks for `litHtmlPolyfillSupport` when it loads.
 
-/** lit-html sets this property to change a text. The browser also translates the new text. */
-Object.defineProperty(HTMLFontElement.prototype, 'data', {
-  set(this: HTMLFontElement, text: string) {
-    this.replaceWith(text);
-  },
-});
+/**
+ * lit-html sets this property to change a text. The new text gets its own node, because the browser may still be
+ * translating the old one, and would put its translation in place of the node.
+ */
+function replaceText(this: ChildNode, text: string): void {
+  this.replaceWith(text);
+}
+
+const inherited = Object.getOwnPropertyDescriptor(CharacterData.prototype, 'data');
+Object.defineProperty(Text.prototype, 'data', { ...inherited, set: replaceText });
+Object.defineProperty(HTMLFontElement.prototype, 'data', { set: replaceText });
 
 interface Template {
   createElement(markup: unknown, options: unknown): HTMLTemplateElement;

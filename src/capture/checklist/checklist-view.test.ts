@@ -100,6 +100,17 @@ test('sends every file and remark, and records a row again if its request was lo
   ]);
 });
 
+test('says that a row may not have been saved if neither the reply nor the list arrives', async () => {
+  const view = await open();
+  view.add(entry(view, '1'), [file('a.pdf')]);
+  nextRecord = () => {
+    view.fetchList = async () => undefined;
+    return 'lost';
+  };
+  expect(await view.submitAll()).toBe(false);
+  expect(alertText()).toContain('Paper 1: Your last change may not have been saved.');
+});
+
 test('a remark that is changed while it is being sent is sent again', async () => {
   const view = await open();
   view.remarkDrafts.set('2', 'Follows');

@@ -3,6 +3,7 @@ import { isOnline } from '../../app/notices';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
 import { attempt, lookUp } from '../../service/wire/attempt';
+import { perhapsSaved } from '../../service/wire/errors';
 import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import { isRefusal } from '../../service/wire/http';
 
@@ -51,6 +52,7 @@ export async function recordRow(
     if (listed && isUpToDate(listed, record)) return undefined;
     if (listed && !isRepeated) return recordRow(screen, listed, record, true);
   }
+  if (error?.isUnknown) return perhapsSaved;
   return isRefusal(error) ? error.reason || messages.subject[screen.rejection] : noAnswer();
 }
 

@@ -17,7 +17,8 @@ const alerts: Record<number, { text: SubjectKey; endsIdleSession?: boolean }> = 
   500: { text: 'interServErr', endsIdleSession: true },
 };
 
-const perhapsSaved = 'Your last change may not have been saved. Please check before you send it again.';
+export const perhapsSaved =
+  'Your last change may not have been saved. Please check before you send it again.';
 
 /** `ownText` is shown for a refusal without a reason. */
 export function ajaxErrorCall(
