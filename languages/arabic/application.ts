@@ -24,7 +24,8 @@ export const arabicApplication: Record<string, string> = {
   'Your application may not have been received. Please submit it again.':
     'ربما لم يصل طلبك. يرجى إرساله مرة أخرى.',
   'You have applied': 'لقد قدّمت طلبك',
-  'Do you want to see the status of your application?': 'هل تريد معرفة حالة طلبك؟',
+  'Have you already applied for this job?': 'هل سبق أن تقدّمت لهذه الوظيفة؟',
+  'If so, you can see the status of your application.': 'إذا كان الأمر كذلك، يمكنك معرفة حالة طلبك.',
   'Your login': 'بيانات دخولك',
   'You can log in with these IDs to see the status of your application. Please note them down.':
     'لمعرفة حالة طلبك لاحقًا، سجّل الدخول بهذين الرمزين. يرجى تدوينهما.',

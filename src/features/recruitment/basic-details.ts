@@ -77,8 +77,9 @@ export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
     if (this.closed) return;
     if (!stages) return frame.goToNextTab();
     askConfirmation({
-      title: translateText('You have applied'),
-      message: translateText('Do you want to see the status of your application?'),
+      // Some services also complete a stage when the details are saved.
+      title: translateText('Have you already applied for this job?'),
+      message: translateText('If so, you can see the status of your application.'),
       callBack: () => {
         completeApplication();
         showStatus();
