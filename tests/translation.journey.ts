@@ -56,7 +56,7 @@ test('a candidate sees changes of the offer, and HR the decisions on documents',
   await translatePage(hr);
   await typeAddress(hr, 'candidateList');
   await hr.getByLabel('Search Candidate').fill('dev.gowda17@');
-  await hr.getByText('1 candidate', { exact: true }).waitFor();
+  await hr.getByText(': 1 candidate').waitFor();
   await hr.locator('.candidate-row').click();
   const document = hr.locator('.document-card', { hasText: 'Proof of identity' });
   await document.getByText('Submitted').waitFor();
