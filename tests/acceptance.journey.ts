@@ -2,12 +2,13 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { Reply } from '../src/contracts/operations';
+import type { ApplicantInfo } from '../src/contracts/session';
 import { recordAnswers, sign } from './acceptance-steps';
 import { cameras, watchCameras } from './file-steps';
 import { desk, logInCandidate, phone } from './harness';
 import { changeReplies, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, expectAlert } from './steps';
+import { button, comeBack, expectAlert } from './steps';
 
 const application = await startApplication('loose');
 
@@ -145,6 +146,21 @@ test('1014 accepts once with a video and a signature, even if the reply is lost'
 test('1024 accepts by signature only, which can be typed', async () => {
   const { page } = await application.visit();
   await beginAcceptance(page, '1024');
+  // The deadline passes, and HR extends it.
+  const changes: ApplicantInfo = {
+    isOfferExtensionEnabled: true,
+    stageId: 100,
+    offerExtensionStatus: 'OfferLetterExpired',
+  };
+  await changeReplies<Reply<'GetApplicantInfoMser'>>(page, '**/GetApplicantInfo*', ({ data }) => {
+    Object.assign(data ?? {}, changes);
+  });
+  await comeBack(page);
+  const expired = page.getByText('You can no longer accept this offer');
+  await expired.waitFor();
+  changes.offerExtensionStatus = '';
+  await comeBack(page);
+  await expired.waitFor({ state: 'detached' });
   await page.getByRole('tab', { name: 'Acceptance' }).click();
   await button(page, 'Accept Offer').click();
   await expectAlert(page, 'Please sign first');
@@ -169,9 +185,7 @@ test('1024 accepts by signature only, which can be typed', async () => {
   // HR changes the joining date while the question is open.
   const question = page.getByText('With "Yes" you accept this offer:');
   await question.waitFor();
-  await changeReplies<Reply<'GetApplicantInfoMser'>>(page, '**/GetApplicantInfo*', ({ data }) => {
-    Object.assign(data ?? {}, { dateOfJoining: '04/26/2040' });
-  });
+  changes.dateOfJoining = '04/26/2040';
   await button(page, 'Yes').click();
   await expectAlert(page, 'Joining date: 26 Apr, 2040');
   expect(await application.calls('SaveOfferedDetails')).toEqual([]);

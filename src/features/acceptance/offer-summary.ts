@@ -7,6 +7,7 @@ import { offerFacts } from '../../service/candidate/ask-to-accept';
 import { downloadOfferLetter } from '../../service/candidate/offer-letter';
 import { currentStrip } from '../../service/candidate/offer-strip';
 import { candidate } from '../../service/candidate/record';
+import { expiredNotice } from '../../service/candidate/shown-offer';
 
 /** 5 Mar, 2021, 04:05 PM */
 function deadline(): string | undefined {
@@ -25,9 +26,13 @@ export function offerSummary(): TemplateResult {
     <dl>
       ${facts.map(([label, value]) => html`<div><dt>${translateText(label)}</dt><dd>${value}</dd></div>`)}
     </dl>
-    <p class="small">
-      ${translateText('You only accept with the last step. You can leave at any time before, and continue later.')}
-    </p>
+    ${
+      currentStrip()?.canAccept === false
+        ? html`<p class="field-error" role="alert">${translateText(expiredNotice)}</p>`
+        : html`<p class="small">
+            ${translateText('You only accept with the last step. You can leave at any time before, and continue later.')}
+          </p>`
+    }
     <button type="button" class="link-button" @click=${() => void downloadOfferLetter()}>
       ${translateText('Read the offer letter')}
     </button>

@@ -6,7 +6,7 @@ import type { View } from '../../screen/view';
 import { type CallOptions, inBackground } from '../wire/frames';
 import { refuseRejected, storeRecord, wasJustFetched } from './applicant-info';
 import { land, loginLanding } from './landing';
-import { type Candidate, candidate, isRecordKnown, learn, onCandidateChange } from './record';
+import { type Candidate, candidate, decisionOf, isRecordKnown, learn, onCandidateChange } from './record';
 import { requestRecord } from './record-request';
 
 vent.on('app:returned', () => {
@@ -28,7 +28,8 @@ export async function refreshRecord(options: CallOptions = inBackground): Promis
   storeRecord({ record: isProceeding ? { ...data, offerStatus } : data });
   learn({ isProceedAccepted: isProceeding });
   // After a look-up, the caller decides what comes next.
-  if (options.isLookUp || candidate().offerStatus === offerStatus) return candidate();
+  const isSameDecision = decisionOf(candidate().offerStatus) === decisionOf(offerStatus);
+  if (options.isLookUp || isSameDecision) return candidate();
   if (candidate().offerStatus === 'Rejected') refuseRejected();
   else vent.trigger('offer:answered');
   return candidate();

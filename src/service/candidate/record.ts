@@ -54,6 +54,9 @@ export function candidate(): Readonly<Candidate> {
   };
 }
 
+/** Candidates who have asked to discuss the offer can still accept or reject it. */
+export const decisionOf = (status: OfferStatus): OfferStatus => (status === 'Discussed' ? '' : status);
+
 const storedAs = {
   ApplicationStageStatus: 'applicationStageStatus',
   OfferStatus: 'offerStatus',

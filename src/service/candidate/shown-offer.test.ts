@@ -75,7 +75,9 @@ test('nothing of one offer is compared with that of the next person, or can be r
   expect(await isOfferAsShown()).toBe(true);
 });
 
-test('an offer that has expired or been answered elsewhere is not accepted', async () => {
+test('an offer that has expired or been decided elsewhere is not accepted', async () => {
+  record = { ...offer, offerStatus: 'Discussed' };
+  expect(await isOfferAsShown()).toBe(true);
   record = { ...offer, offerExtensionStatus: 'OfferLetterExpired' };
   expect(await isOfferAsShown()).toBe(false);
   expect(alertShown()?.message).toContain('its deadline has passed');

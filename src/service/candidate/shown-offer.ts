@@ -13,7 +13,7 @@ import { sealToKeep, unseal } from '../session/storage';
 import { type CallOptions, classic, dataOf } from '../wire/frames';
 import { refreshRecord } from './live-record';
 import { currentStrip } from './offer-strip';
-import { candidate } from './record';
+import { candidate, decisionOf } from './record';
 
 const salaryLabel = 'Salary';
 const storageKey = 'shownOffer';
@@ -70,7 +70,7 @@ export async function loadSalary(options: CallOptions): Promise<readonly SalaryC
 export async function isOfferAsShown(): Promise<boolean> {
   const { offerStatus } = candidate();
   const record = await refreshRecord({});
-  if (record?.offerStatus !== offerStatus) return false;
+  if (!record || decisionOf(record.offerStatus) !== decisionOf(offerStatus)) return false;
   if (currentStrip()?.canAccept === false) return refuseExpired();
   const shown = shownHashes();
   const salary = shown[salaryLabel] ? await requestSalary({}) : undefined;
@@ -94,9 +94,10 @@ function showChanges(changes: [string, string | undefined][], isSalaryChanged: b
 
 const salaryChanged = 'The salary of your offer has changed since you looked at it. Please read it again.';
 
+export const expiredNotice = 'You can no longer accept this offer, because its deadline has passed.';
+
 /** Home says whether an extension can be requested. */
 function refuseExpired(): false {
-  const text = translateText('You can no longer accept this offer, because its deadline has passed.');
-  showAlert({ text }, { keepPopup: false, callBack: () => navigate('home') });
+  showAlert({ text: translateText(expiredNotice) }, { keepPopup: false, callBack: () => navigate('home') });
   return false;
 }
