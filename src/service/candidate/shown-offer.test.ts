@@ -9,6 +9,7 @@ const offer = {
   designation: 'Purser',
   dateOfJoining: '02/12/2027',
   location: 'Kochi',
+  isSalaryBreakupVisible: true,
   isOfferExtensionEnabled: true,
   stageId: 100,
 };
@@ -44,6 +45,11 @@ test('candidates see what has changed before they accept, also since an earlier 
   expect(alertShown()?.message).toMatch(/^The salary of your offer has changed/);
   alertShown()?.okay();
   await loadSalary({});
+  expect(await isOfferAsShown()).toBe(true);
+
+  // HR has hidden the salary, so the service may refuse to send it.
+  record = { ...record, isSalaryBreakupVisible: false };
+  salary = [];
   expect(await isOfferAsShown()).toBe(true);
 });
 

@@ -47,9 +47,9 @@ function details(): Record<string, string | undefined> {
 const isOffered = ({ Amount }: SalaryComponent): boolean => Number(Amount) !== 0;
 
 /** The same for the same amounts in another order or format. */
-const comparable = (salary: readonly SalaryComponent[] | undefined) =>
+const comparable = (salary: readonly SalaryComponent[]) =>
   salary
-    ?.map(({ Name, Amount }) => [Name, Number(String(Amount).replaceAll(',', '')) || Amount].join())
+    .map(({ Name, Amount }) => [Name, Number(String(Amount).replaceAll(',', '')) || Amount].join())
     .sort();
 
 async function requestSalary(options: CallOptions): Promise<readonly SalaryComponent[] | undefined> {
@@ -73,11 +73,13 @@ export async function isOfferAsShown(): Promise<boolean> {
   if (!record || decisionOf(record.offerStatus) !== decisionOf(offerStatus)) return false;
   if (currentStrip()?.canAccept === false) return refuseExpired();
   const shown = shownHashes();
-  const salary = shown[salaryLabel] ? await requestSalary({}) : undefined;
-  if (shown[salaryLabel] && !salary) return false;
+  // HR may have hidden the salary again.
+  const hasSalary = !!shown[salaryLabel] && record.isSalaryBreakupVisible;
+  const salary = hasSalary ? await requestSalary({}) : undefined;
+  if (hasSalary && !salary) return false;
   const isChanged = ([label, value]: [string, unknown]) => !!shown[label] && shown[label] !== hashOf(value);
   const changes = Object.entries(details()).filter(isChanged);
-  const isSalaryChanged = isChanged([salaryLabel, comparable(salary)]);
+  const isSalaryChanged = !!salary && isChanged([salaryLabel, comparable(salary)]);
   if (changes.length) noteShown(Object.fromEntries(changes));
   if (changes.length || isSalaryChanged) showChanges(changes, isSalaryChanged);
   return !changes.length && !isSalaryChanged;
