@@ -62,6 +62,7 @@ export default defineConfig({
     // Prevents failures on a busy machine.
     testTimeout: 60_000,
     hookTimeout: 60_000,
+    expect: { poll: { timeout: 30_000 } },
     // Reuses processes, because starting the environment for each file was slow. Each file still has its own
     // context. Objects from Node.js's own modules belong to another context; tests for which this matters use
     // the environment `node`.

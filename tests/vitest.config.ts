@@ -14,6 +14,8 @@ export default defineConfig({
     testTimeout: 300_000,
     hookTimeout: 300_000,
     pool: 'forks',
+    // Loads the servers once in each process, not for each file.
+    isolate: false,
     maxWorkers: atOnce,
   },
 });

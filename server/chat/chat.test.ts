@@ -83,7 +83,14 @@ const text = (from: string, to: string, msg: string, ts = Date.now()): ChatMessa
 });
 
 const send = (client: Client, body: ChatMessageBody): Promise<Presence> =>
-  client.timeout(500).emitWithAck('message', { room: body.to, msg: body });
+  client.emitWithAck('message', { room: body.to, msg: body });
+
+/** The server ignores such a message, and answers the next one. */
+const isIgnored = (client: Client, body: ChatMessageBody) =>
+  Promise.race([
+    send(client, body).then(() => false),
+    client.emitWithAck('isonline', { room: body.from }).then(() => true),
+  ]);
 
 async function history(client: Client, from: string, to: string): Promise<StoredMessage[]> {
   const reply = new Promise<StoredMessage[]>((resolve) =>
@@ -133,7 +140,7 @@ test('users cannot read or write in conversations of others', async () => {
     text('demo_1003', 'fixed_e200', 'Hi'),
     text('demo_1003', 'demo_e101', 'Hi', Date.now() + 3 * 86_400_000),
   ]) {
-    await expect(send(stranger, body)).rejects.toThrow();
+    expect(await isIgnored(stranger, body)).toBe(true);
   }
   expect(received).toEqual([]);
 });

@@ -63,8 +63,6 @@ const rowsOf = (call: Call, stage = ''): CandidateListRow[] =>
 function rowOf({ store, origin }: Call, candidate: Candidate): CandidateListRow {
   const { offerStatus, stageId } = candidate;
   return {
-    ...idsOf(candidate),
-    ...requisitionOf(store, candidate),
     ApplicantID: candidate.id,
     ApplicationStageID: String(stageId),
     CandidateName: fullName(candidate),
@@ -77,5 +75,7 @@ function rowOf({ store, origin }: Call, candidate: Candidate): CandidateListRow 
     OfferStatus: offerStatus || (stageId >= 90 ? 'Not Accepted' : ''),
     DeviceID: deviceOf(candidate),
     AadharID: candidate.aadhaar,
+    ...idsOf(candidate),
+    ...requisitionOf(store, candidate),
   };
 }

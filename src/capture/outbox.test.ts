@@ -50,12 +50,12 @@ test('uploads one file at a time, and repeats failed uploads with one tap', asyn
   sending[0]?.options.progress?.(0.5);
   expect(outbox.files('7').map(({ progress }) => progress)).toEqual([0.5, 0]);
   sending[0]?.answer();
-  await vi.waitFor(() => expect(states(outbox)).toEqual(['a failed', 'b sending']));
+  await expect.poll(() => states(outbox)).toEqual(['a failed', 'b sending']);
   sending[1]?.answer('b_2');
-  await vi.waitFor(() => expect(states(outbox)).toEqual(['a failed', 'b stored']));
+  await expect.poll(() => states(outbox)).toEqual(['a failed', 'b stored']);
   outbox.retry();
   sending[2]?.answer('a');
-  await vi.waitFor(() => expect(outbox.files('7').map(({ name }) => name)).toEqual(['a', 'b_2']));
+  await expect.poll(() => outbox.files('7').map(({ name }) => name)).toEqual(['a', 'b_2']);
 });
 
 test('removing a file aborts its upload and starts the next one', async () => {
@@ -64,7 +64,7 @@ test('removing a file aborts its upload and starts the next one', async () => {
   outbox.remove(...outbox.files().slice(0, 1));
   expect(sending[0]?.options.signal?.aborted).toBe(true);
   sending[0]?.answer();
-  await vi.waitFor(() => expect(states(outbox)).toEqual(['b sending']));
+  await expect.poll(() => states(outbox)).toEqual(['b sending']);
 });
 
 test('keeps files after an expired session, but only for the same user', () => {
@@ -87,7 +87,7 @@ test('uploads nothing for a record that is no longer open', async () => {
   sessionVars.ApplicantId = '1002';
   expect(open().files()).toEqual([]);
   sending[0]?.answer();
-  await vi.waitFor(() => expect(states(outbox)).toEqual(['a waiting', 'b waiting']));
+  await expect.poll(() => states(outbox)).toEqual(['a waiting', 'b waiting']);
   expect(sending).toHaveLength(1);
   // Without files, nothing of a record stays in memory.
   const idle = open();
@@ -116,14 +116,14 @@ test('restores the files of a returning applicant and uploads each only once', a
   const outbox = apply('981');
   const about = { DocName: 'Visa', ApplicationStage: '50' } as ChecklistDocEntry;
   outbox.add('7', [file('a'), file('b')], about);
-  await vi.waitFor(() => expect(outbox.isSaved).toBe(true));
+  await expect.poll(() => outbox.isSaved).toBe(true);
   sending[0]?.answer('a');
-  await vi.waitFor(() => expect(states(outbox)).toEqual(['a stored', 'b sending']));
+  await expect.poll(() => states(outbox)).toEqual(['a stored', 'b sending']);
   const other = apply('982');
   await other.restored;
   expect(states(other)).toEqual([]);
   const again = apply('981');
-  await vi.waitFor(() => expect(states(again)).toEqual(['a stored', 'b sending']));
+  await expect.poll(() => states(again)).toEqual(['a stored', 'b sending']);
   expect(sending.map(({ item }) => item.file.name)).toEqual(['a', 'b', 'b']);
   expect(sending.at(-1)?.item.about).toEqual(about);
 });

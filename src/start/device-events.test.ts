@@ -27,5 +27,5 @@ test('a notification whose tap starts the application opens its chat after the f
   expect(openChat).not.toHaveBeenCalled();
   sessionVars.currentPage = 'dashboard';
   vent.trigger('page:load');
-  await vi.waitFor(() => expect(openChat).toHaveBeenCalledExactlyOnceWith(chat));
+  await expect.poll(() => openChat).toHaveBeenCalledExactlyOnceWith(chat);
 });

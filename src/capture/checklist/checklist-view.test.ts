@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { app } from '../../app/app';
 import { sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
@@ -65,7 +65,7 @@ const alertText = () => alertShown()?.message;
 async function open(): Promise<Documents> {
   const view = new Documents();
   document.body.append(view.render().el);
-  await vi.waitFor(() => expect(view.checklist).toBeTruthy());
+  await expect.poll(() => view.checklist).toBeTruthy();
   return view;
 }
 
@@ -132,7 +132,7 @@ test('a list that was requested earlier does not replace a newer one', async () 
       arrive = resolve;
     });
   const reloading = view.reload();
-  await vi.waitFor(() => expect(arrive.length).toBe(1));
+  await expect.poll(() => arrive.length).toBe(1);
   view.fetchList = fetchList;
   view.add(entry(view, '1'), [file('a.pdf')]);
   await view.submitAll();
@@ -203,7 +203,7 @@ test('a file that the service refuses to delete stays in the list', async () => 
     }
   };
   view.deleteDoc(entry(view, '1'));
-  await vi.waitFor(() => expect(alertText()).toBe('Too late'));
+  await expect.poll(() => alertText()).toBe('Too late');
   expect(view.verified.map(({ FileName }) => FileName)).toEqual([['a.pdf']]);
 });
 
@@ -211,7 +211,7 @@ test('stored files of a rejected document can be sent again', async () => {
   rows = [row('1', { DocumentStatus: 'Rejected', FileName: 'a.pdf,b.pdf' })];
   await open();
   find('.upload_all_h')?.click();
-  await vi.waitFor(() => expect(recorded).toEqual([{ row: '1', files: 'a.pdf,b.pdf', remark: '' }]));
+  await expect.poll(() => recorded).toEqual([{ row: '1', files: 'a.pdf,b.pdf', remark: '' }]);
 });
 
 test('a remark that cannot be sent can still be changed after somebody else has submitted the document', async () => {

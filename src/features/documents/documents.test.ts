@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { messages } from '../../config/messages';
 import { chooseRole } from '../../service/session/identity';
 import { alertShown, json, startService } from '../../service/wire/fixture';
@@ -15,7 +15,7 @@ function listDocuments(more: object) {
 
 test('documents can be submitted even if HR has already verified all of them', async () => {
   const { sent, view } = listDocuments({ ApplicationStage: '110', DocumentStatus: 'Verified' });
-  await vi.waitFor(() => expect(view.canSubmit).toBe(true));
+  await expect.poll(() => view.canSubmit).toBe(true);
   await view.submitCheckList();
   expect(alertShown()?.message).toBe(messages.subject.DocumentFinalSubmit);
   expect(sent.filter(({ url }) => url.includes('SaveDocumentsDetails'))).toHaveLength(1);
@@ -28,7 +28,7 @@ test.each([
 ])('documents %s at the stages %s', async (_, stages, expected) => {
   for (const ApplicationStage of stages) {
     const { view } = listDocuments({ ApplicationStage });
-    await vi.waitFor(() => expect(view.checklist).toBeTruthy());
+    await expect.poll(() => view.checklist).toBeTruthy();
     expect([ApplicationStage, view.isOpen, view.opensLater]).toEqual([ApplicationStage, ...expected]);
   }
 });

@@ -47,9 +47,7 @@ function enter(field: string, value: string): void {
 
 async function decide(target: string, remarks: string): Promise<void> {
   showPopup('acceptRejectPopupView', { target });
-  await vi.waitFor(() =>
-    expect(target === 'accept' || find('.reject_reason_h option[value="4"]')).toBeTruthy(),
-  );
+  await expect.poll(() => target === 'accept' || find('.reject_reason_h option[value="4"]')).toBeTruthy();
   enter('.reject_reason_h', '4');
   enter('textarea', remarks);
   find('.confirm_popup_h')?.click();
@@ -86,7 +84,7 @@ test('an earlier decision on another device is kept, and the candidate is told',
   await decide('reject', 'Sorry');
   expect([fragment(), alertText()]).toEqual(['', 'This offer has already been accepted.']);
   find('.close_h')?.click();
-  await vi.waitFor(() => expect(fragment()).toBe('dashboard'));
+  await expect.poll(() => fragment()).toBe('dashboard');
   expect(isOpen(first)).toBe(false);
 });
 
@@ -133,7 +131,7 @@ test('updating the joining date asks for confirmation before it accepts the offe
   expect(alertText()).toContain('With "Yes" you accept this offer:\nPurser');
   expect(sent()).toEqual([]);
   find('[role="alertdialog"] .button:not(.quiet)')?.click();
-  await vi.waitFor(() => expect(fragment()).toBe('dashboard'));
+  await expect.poll(() => fragment()).toBe('dashboard');
 });
 
 test('an acceptance that needs a signature is not sent before it is signed', async () => {

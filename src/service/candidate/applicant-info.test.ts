@@ -69,7 +69,7 @@ test('an expired session shows an alert, then the login', async () => {
   await getApplicantInfo();
   expect(alertShown()?.message).toBe(messages.subject.sessionExpired);
   alertShown()?.okay();
-  await vi.waitFor(() => expect(router.fragment).toBe('user_login'));
+  await expect.poll(() => router.fragment).toBe('user_login');
   expect(stored('OfferStatus')).toEqual(['']);
 });
 

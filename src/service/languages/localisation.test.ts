@@ -99,12 +99,12 @@ test('a full storage may lose the texts of the chosen language, which are then l
   localStorage.removeItem('languageFile');
   restart();
   await getMyLanguagePreference();
-  await vi.waitFor(() => expect(translateText('Home')).toBe('الرئيسية'));
+  await expect.poll(() => translateText('Home')).toBe('الرئيسية');
   localStorage.removeItem('languageFile');
   restart();
   broken = true;
   await getMyLanguagePreference();
-  await vi.waitFor(() => expect(select()?.value).toBe('english'));
+  await expect.poll(() => select()?.value).toBe('english');
   expect(document.documentElement.dir).toBe('ltr');
 });
 
@@ -164,7 +164,7 @@ test('changed translations are loaded once, in the background', async () => {
   vi.setSystemTime(Date.now() + threeDays + 1);
   restart();
   await getMyLanguagePreference();
-  await vi.waitFor(() => expect(translateText('Home')).toBe('البداية'));
+  await expect.poll(() => translateText('Home')).toBe('البداية');
   await getMyLanguagePreference();
   expect(files()).toBe(2);
 });
@@ -198,7 +198,7 @@ test('a phone stores every language that it has downloaded', async () => {
   };
   await getMyLanguagePreference();
   for (const language of ['hindi', 'arabic']) await chooseLanguage(language);
-  await vi.waitFor(() => expect(files.size).toBe(2));
+  await expect.poll(() => files.size).toBe(2);
   sent.length = 0;
   settings.deviceOnline = false;
   await chooseLanguage('hindi');

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { resetSession } from '../../app/person';
 import { settings } from '../../config/settings';
 import { device } from '../../device/device';
@@ -23,7 +23,7 @@ test('a phone that gets its id after the login is registered for the user, but o
   startPush(() => {});
   beginSession('candidate', { SubscriptionName: 'DEMO', ApplicantId: '1002', AuthToken: 'token' });
   tell('phone-1');
-  await vi.waitFor(() => expect(registered.at(-1)).toBe('demo_1002'));
+  await expect.poll(() => registered.at(-1)).toBe('demo_1002');
   resetSession();
   expect(registered.at(-1)).toBe('');
 });

@@ -136,9 +136,9 @@ test.each([
 test('an idle timeout ends the session once', async () => {
   const { sent, router } = startService(() => json({}));
   sessionTimeOut();
-  await vi.waitFor(() => expect(router.fragment).toBe('user_login'));
+  await expect.poll(() => router.fragment).toBe('user_login');
   sessionTimeOut();
-  await vi.waitFor(() => expect(isBusy()).toBe(false));
+  await expect.poll(() => isBusy()).toBe(false);
   expect(sent).toHaveLength(1);
 });
 

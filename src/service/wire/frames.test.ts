@@ -81,7 +81,7 @@ test('"Invalid Token" ends the session when the alert is closed', async () => {
   expect(alertShown()?.message).toBe(messages.subject.sessionExpired);
   expect(router.fragment).toBe('home');
   alertShown()?.okay();
-  await vi.waitFor(() => expect(router.fragment).toBe('user_login'));
+  await expect.poll(() => router.fragment).toBe('user_login');
 });
 
 test.each([
@@ -192,7 +192,7 @@ test('the back key cancels a request that only reads, but not one that changes s
   void offerLetter();
   leaveTopmostPopup();
   expect(isBusy()).toBe(true);
-  await vi.waitFor(() => expect(waiting).toHaveLength(2));
+  await expect.poll(() => waiting).toHaveLength(2);
   const requested = { DataList: { RequestedOfferExtension: true } };
   for (const resolve of waiting) resolve(json(requested));
   expect(await change).toEqual(requested);
@@ -220,7 +220,7 @@ test('finding out what has become of a change cannot be cancelled, and may fail,
   const found = lookUp(error, offerLetter);
   leaveTopmostPopup();
   expect(isBusy()).toBe(true);
-  await vi.waitFor(() => expect(waiting).toHaveLength(1));
+  await expect.poll(() => waiting).toHaveLength(1);
   waiting[0]?.(json({}, 500));
   expect(await found).toBeUndefined();
   ajaxErrorCall(error);

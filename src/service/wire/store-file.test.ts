@@ -150,7 +150,7 @@ test('a cancelled upload shows no alert', async () => {
   currentUser()?.set('mServiceJWT', 'bearer');
   const stop = new AbortController();
   const sending = storeFile('FileHandler', { file }, { signal: stop.signal });
-  await vi.waitFor(() => expect(Sender.sent).toHaveLength(1));
+  await expect.poll(() => Sender.sent).toHaveLength(1);
   stop.abort();
   expect(await sending).toBeUndefined();
   expect(Sender.sent[0]?.aborted).toBe(true);

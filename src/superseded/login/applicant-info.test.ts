@@ -1,4 +1,4 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterAll, beforeEach, expect, test } from 'vitest';
 import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
@@ -41,5 +41,5 @@ test('ends the session after the user has closed the alert about a missing recor
   await getApplicantInfoWithOtp();
   expect(alertShown()?.message).toBe(messages.subject.DataListEmpty);
   alertShown()?.okay();
-  await vi.waitFor(() => expect(router.fragment).toBe('user_login'));
+  await expect.poll(() => router.fragment).toBe('user_login');
 });
