@@ -198,6 +198,11 @@ test('a page that stays open overnight still knows the job and the typed details
   await page.getByLabel('First Name').waitFor();
   expect(await page.getByLabel('First Name').inputValue()).toBe('मीरा');
   await saveDetails(page);
+  await finish(page);
+  await page.locator('.own-login').waitFor();
+  await waitOvernight();
+  await expectAlert(page, 'Please log in to see the status of your application');
+  expect(await page.getByLabel('Applicant ID').inputValue()).toBe('4002');
 });
 
 test('lost replies create no duplicate, and the applicant is told that the application is complete', async () => {

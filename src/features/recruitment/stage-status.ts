@@ -19,7 +19,7 @@ import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { land, refreshLanding } from '../../service/candidate/landing';
 import { candidate, onCandidateChange } from '../../service/candidate/record';
-import { askToLogOut } from '../../service/session/logout';
+import { askToLogOut, fillInLogin } from '../../service/session/logout';
 import { restoreApplication } from '../../service/session/saved-application';
 import type { CallOptions } from '../../service/wire/frames';
 import { recruitmentCall } from '../../service/wire/recruitment';
@@ -27,6 +27,7 @@ import { Loaded } from '../../shell/loaded';
 import { findLogin, loginCard } from './own-login';
 
 function askToLogIn(): void {
+  fillInLogin(sessionVars.mRecruitment);
   startAgain();
   // Phones restore the session.
   if (isLoggedIn()) return;

@@ -96,9 +96,13 @@ async function leave(reason: EndReason, note?: string): Promise<void> {
   const loader = showLoader();
   await closeSession(reason, logoutTimeout);
   loader.close();
-  const { loginId, params } = application ?? {};
-  if (loginId) sessionVars.knownIds = { subscription: params?.subscriptionName ?? '', applicant: loginId };
+  fillInLogin(application);
   showLoginOrVerification(application);
+}
+
+/** For applicants who have applied, and may not remember their IDs. */
+export function fillInLogin({ loginId, params }: Partial<MobileRecruitment> = {}): void {
+  if (loginId) sessionVars.knownIds = { subscription: params?.subscriptionName ?? '', applicant: loginId };
 }
 
 /** Until they have applied, applicants have no login: they verify their contact again. */

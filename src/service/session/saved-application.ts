@@ -41,24 +41,25 @@ export function saveApplication(more?: Pick<MobileRecruitment, 'codeSent'>): voi
 
 const store = (saved: SavedApplication): void => pageStorage().setItem(key, seal(JSON.stringify(saved)));
 
-/** Once the session has ended, or somebody else has logged in in another tab, only the job is left. */
+/** Once the session has ended, only the job is left, and the ID for the login unless there has been another user. */
 function savedApplication(): SavedApplication | undefined {
   const stored = unseal(pageStorage().getItem(key) ?? '');
   if (!stored) return undefined;
   const saved: SavedApplication = JSON.parse(stored);
   const isReplaced = !!saved.user.AuthToken && !isLatestLogin(saved.contact);
-  return saved.until > Date.now() && !isReplaced ? saved : onlyJob(saved);
+  if (isReplaced) return onlyJob(saved);
+  return saved.until > Date.now() ? saved : onlyJob(saved, saved.record.loginId);
 }
 
-function onlyJob(saved: SavedApplication): SavedApplication {
+function onlyJob(saved: SavedApplication, loginId?: string): SavedApplication {
   const { params, config, contactVerified: hasEnded } = saved.record;
-  return { ...saved, record: { params, config, hasEnded }, user: {} };
+  return { ...saved, record: { params, config, hasEnded, loginId }, user: {} };
 }
 
 /** Runs when the login opens. The next person could otherwise go back to the application. */
 export function closeSavedApplication(): void {
   const saved = savedApplication();
-  if (saved?.record.contactVerified) store(onlyJob(saved));
+  if (saved?.record.contactVerified || saved?.record.loginId) store(onlyJob(saved));
 }
 
 // Browsers may keep a page in memory, and show it again as it was when the user goes back.
