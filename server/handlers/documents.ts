@@ -99,7 +99,10 @@ export const documentHandlers = {
   SaveDocumentsDetails: (_request, { store, applicant }) => submitChecklist(store, applicant),
 
   DeleteCheckListDocumentMrec({ documentId, documentName }, call) {
-    const done = remove(call.store, ownerOf(call), documentId, documentName);
+    const owner = ownerOf(call);
+    const isVerified = findEntry(call.store, owner, documentId)?.DocumentStatus === 'Verified';
+    if (isVerified) throw new Refusal('This document has already been verified');
+    const done = remove(call.store, owner, documentId, documentName);
     if (!done) throw new Refusal('File not found');
     return { code: 1, data: { status: 'deleted' } };
   },
