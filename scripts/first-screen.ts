@@ -74,6 +74,8 @@ async function drawLogin(css: string): Promise<{ login: string; styles: string }
     logLevel: 'error',
     server: { middlewareMode: true, hmr: false, ws: false },
   });
+  // Newer versions of Node.js have a storage of their own, which only works with an option and warns without it.
+  Reflect.deleteProperty(globalThis, 'localStorage');
   const page = await builtinEnvironments['happy-dom'].setup(globalThis, {});
   try {
     const { drawFirstScreen } = await server.ssrLoadModule('/src/start/first-screen.ts');

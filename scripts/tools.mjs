@@ -6,7 +6,7 @@ import { fileURLToPath } from 'node:url';
 
 // Vite needs this feature, too.
 if (!process.features.require_module) {
-  console.error(`This is Node.js ${process.version}. Please install version 20.19, 22.12 or later.`);
+  console.error(`This is Node.js ${process.version}. Please install version 24 or later.`);
   process.exit(1);
 }
 

@@ -1,51 +1,16 @@
 // Chats between a candidate and HR in two browsers, including connection problems.
 import type { Page, WebSocketRoute } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { box, candidateWithHr, hrWith, isConnected, openChat, say } from './chat-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { startApplication } from './start-application';
-import { button, expectAlert, hash, stopClock, typeAddress } from './steps';
+import { button, expectAlert, hash, typeAddress } from './steps';
 
 const application = await startApplication('loose');
 
-const box = (page: Page) => page.getByLabel('Your message');
 const bubble = (page: Page, text: string) => page.locator('.bubble', { hasText: text });
 const bubbles = (page: Page) => page.locator('.bubble p').allInnerTexts();
 const status = (page: Page) => page.locator('.chat_status_h:visible').innerText();
-const isConnected = (page: Page) => page.waitForFunction(() => window.App.chat?.isConnected);
-
-async function candidateWithHr(page: Page, applicant = '1002', name = 'Leena Kuriakose'): Promise<void> {
-  await logInCandidate(page, applicant);
-  await button(page, 'Connect with your team').click();
-  await button(page, `Chat ${name}`).click();
-  await box(page).waitFor();
-}
-
-async function hrWith(page: Page, name: string): Promise<void> {
-  await logInEmployer(page);
-  await page.locator('.recent_chats_h').click();
-  await page.locator('.people.chats button', { hasText: name }).click();
-  await box(page).waitFor();
-}
-
-/** Opening the recent chats connects at once. */
-async function connectColleague(page: Page): Promise<void> {
-  await logInEmployer(page, 'E101');
-  await page.locator('.recent_chats_h').click();
-  await isConnected(page);
-}
-
-async function say(page: Page, text: string): Promise<void> {
-  await box(page).fill(text);
-  await box(page).press('Enter');
-}
-
-/** Opens the chat on both sides. */
-async function openChat() {
-  const [joiner, hr] = [await application.visit(), await application.visit('/', desk)];
-  await Promise.all([candidateWithHr(joiner.page), hrWith(hr.page, 'Arjun')]);
-  for (const { page } of [joiner, hr]) await page.getByText('See you soon, Arjun.').waitFor();
-  return { joiner: joiner.page, hr: hr.page, errors: [joiner.errors, hr.errors] };
-}
 
 /** The messages that were added by the test. */
 const newMessages = async (page: Page) => {
@@ -61,7 +26,7 @@ async function expectOnBoth(pages: Page[], texts: string[]): Promise<void> {
 }
 
 test('messages arrive once, in order and as plain text, and the status shows who is typing or online', async () => {
-  const { joiner, hr, errors } = await openChat();
+  const { joiner, hr, errors } = await openChat(application);
   // Screen readers announce new messages, but not the history.
   const readOut = () => joiner.locator('#spoken').textContent();
   expect(await readOut()).toBe('');
@@ -94,7 +59,7 @@ test('messages arrive once, in order and as plain text, and the status shows who
 });
 
 test('messages that either side sent while one was offline arrive later, and unsent text is kept', async () => {
-  const { joiner, hr } = await openChat();
+  const { joiner, hr } = await openChat(application);
   await joiner.context().setOffline(true);
   await joiner.getByText('No connection at the moment.').waitFor();
   await say(joiner, 'Which door?');
@@ -110,7 +75,7 @@ test('messages that either side sent while one was offline arrive later, and uns
 });
 
 test('the chat continues after a server restart and after a reload', async () => {
-  const { joiner, hr } = await openChat();
+  const { joiner, hr } = await openChat(application);
   await say(joiner, 'Before');
   await expectOnBoth([joiner, hr], ['Before']);
   await application.restart(async () => {
@@ -309,158 +274,3 @@ test('another website cannot open a chat for HR, and names in the URL are ignore
   await button(hr, 'Recent Chats').click();
   await hr.locator('.people.chats button', { hasText: 'Arjun' }).waitFor();
 });
-
-test('a video call ends if nobody answers within a minute', async () => {
-  const { page } = await application.visit();
-  await page.clock.install();
-  await candidateWithHr(page);
-  const call = async () => {
-    await button(page, 'Video call').click();
-    await button(page, 'Yes').click();
-    await page.locator('.vid_note', { hasText: 'Leena Kuriakose is not online at the moment.' }).waitFor();
-  };
-  await call();
-  await page.clock.runFor(60_000);
-  await expectAlert(page, 'Leena Kuriakose did not join the call.');
-  expect(await page.locator('iframe').count()).toBe(0);
-
-  await call();
-  // The call must not reach HR before they have opened the chat.
-  await stopClock(page);
-  const { page: hr } = await application.visit('/', desk);
-  await hr.clock.install();
-  await hrWith(hr, 'Arjun');
-  await page.clock.runFor(10_000);
-  await hr.getByText('Arjun (1002) calls. Join with video?').waitFor();
-  await page.clock.runFor(60_000);
-  expect(await page.locator('iframe').count()).toBe(1);
-  // The connection has timed out, too.
-  await page.clock.resume();
-  await isConnected(page);
-  await hr.clock.runFor(60_000);
-  await expect.poll(() => page.locator('iframe').count()).toBe(0);
-});
-
-test('both people confirm a video call, and either can end it', async () => {
-  const { joiner, hr } = await openChat();
-  const frames = (page: Page) => page.locator('iframe').count();
-  const call = async () => {
-    await button(joiner, 'Video call').click();
-    expect(await frames(joiner)).toBe(0);
-    await button(joiner, 'Yes').click();
-    await hr.getByText('Arjun (1002) calls. Join with video?').waitFor();
-    expect([await frames(joiner), await frames(hr)]).toEqual([1, 0]);
-  };
-  const { page: laptop } = await application.visit('/', desk);
-  await logInEmployer(laptop);
-  await isConnected(laptop);
-  await call();
-  const question = laptop.getByText('Arjun (1002) calls. Join with video?');
-  await question.waitFor();
-  await button(hr, 'No').click();
-  await expectAlert(joiner, 'Leena Kuriakose did not join the call.');
-  await question.waitFor({ state: 'detached' });
-  await laptop.close();
-  expect(await frames(joiner)).toBe(0);
-
-  await call();
-  await button(hr, 'Yes').click();
-  const addresses = await Promise.all([joiner, hr].map((page) => page.locator('iframe').getAttribute('src')));
-  expect(addresses[0]).toMatch(/#\d+$/);
-  expect(addresses[1]).toBe(addresses[0]);
-  // Another user cannot end the call.
-  const other = await application.visit();
-  await connectColleague(other.page);
-  await other.page.evaluate(() => window.App.chat?.SendChatMsg('', 'demo_1002', 'videoend', Date.now()));
-  // The answer arrives after everything that the server has sent before.
-  for (const page of [other.page, joiner])
-    await page.evaluate(
-      () => new Promise((done) => window.App.chat?.checkOnlineStatus('demo_1002', () => done(true))),
-    );
-  expect(await frames(joiner)).toBe(1);
-  await button(hr, 'End call').click();
-  await expect.poll(async () => [await frames(joiner), await frames(hr)]).toEqual([0, 0]);
-
-  // HR accepts a call that has ended while they were offline.
-  await expectAlert(joiner, 'The video call has ended.');
-  await call();
-  await hr.context().setOffline(true);
-  await hr.waitForFunction(() => !window.App.chat?.isConnected);
-  await button(joiner, 'End call').click();
-  await hr.context().setOffline(false);
-  await isConnected(hr);
-  await button(hr, 'Yes').click();
-  await expectAlert(hr, 'The video call has ended.');
-
-  // A logout ends the call before it closes the connection.
-  await call();
-  await button(hr, 'Yes').click();
-  await hr.locator('iframe').waitFor();
-  await typeAddress(hr, 'user_login');
-  await expectAlert(joiner, 'The video call has ended.');
-});
-
-test('two people who call each other at once meet, and others who call get an answer', async () => {
-  const { joiner, hr } = await openChat();
-  const [{ page: laptop }, { page: tablet }] = [
-    await application.visit('/', desk),
-    await application.visit(),
-  ];
-  await candidateWithHr(laptop);
-  await logInCandidate(tablet, '1002');
-  await isConnected(tablet);
-  const { page: colleague } = await application.visit('/', desk);
-  await connectColleague(colleague);
-  const frames = () => Promise.all([joiner, hr].map((page) => page.locator('iframe').count()));
-  // HR's call replaces the joiner's own question.
-  for (const page of [joiner, hr]) await button(page, 'Video call').click();
-  await button(hr, 'Yes').click();
-  await joiner.getByText('Leena Kuriakose calls. Join with video?').waitFor();
-  for (const page of [laptop, tablet])
-    await page.getByText('Leena Kuriakose calls. Join with video?').waitFor();
-  await tablet.context().setOffline(true);
-  await tablet.waitForFunction(() => !window.App.chat?.isConnected);
-  const answer = colleague.evaluate(() => {
-    const { chat } = window.App;
-    chat?.SendChatMsg(7, 'demo_1002', 'videocall', Date.now());
-    return new Promise((done) =>
-      chat?.socket?.on('message', (body) => done((body as { type: string }).type)),
-    );
-  });
-  await button(joiner, 'Yes').click();
-  await expect.poll(frames).toEqual([1, 1]);
-  // They would hang up after a minute.
-  await tablet.context().setOffline(false);
-  for (const page of [laptop, tablet])
-    await page.getByText('Leena Kuriakose calls. Join with video?').waitFor({ state: 'detached' });
-  // The user joins the same call on another device, too.
-  await button(tablet, 'Connect with your team').click();
-  await button(tablet, 'Chat Leena Kuriakose').click();
-  await button(tablet, 'Video call').click();
-  await button(tablet, 'Yes').click();
-  await tablet.locator('iframe').waitFor();
-  await joiner.getByText('Samir Khoury calls. Join with video?').waitFor();
-  // A busy browser may end a closed page before it has hung up.
-  await joiner.goto('about:blank');
-  expect(await answer).toBe('videoend');
-  for (const page of [hr, tablet]) await page.locator('iframe').waitFor({ state: 'detached' });
-});
-
-test.each(['the caller', 'the other person'])(
-  'a video call ends for both if %s hangs up while the caller is offline',
-  async (who) => {
-    const { joiner, hr } = await openChat();
-    await button(joiner, 'Video call').click();
-    await button(joiner, 'Yes').click();
-    await button(hr, 'Yes').click();
-    await hr.locator('iframe').waitFor();
-    await joiner.context().setOffline(true);
-    await joiner.waitForFunction(() => !window.App.chat?.isConnected);
-    const leaving = who === 'the caller' ? joiner : hr;
-    await button(leaving, 'End call').click();
-    await button(leaving, 'Back').click();
-    await joiner.context().setOffline(false);
-    await expectAlert(leaving === hr ? joiner : hr, 'The video call has ended.');
-    for (const page of [joiner, hr]) expect(await page.locator('iframe').count()).toBe(0);
-  },
-);

@@ -93,6 +93,7 @@ test.each(Object.entries(keyboards))(
         .toBe(true);
     await page.getByLabel('Subscription ID').fill('DEMO');
     await page.getByLabel('Applicant ID').fill('1001');
+    await page.waitForFunction(() => window.App?.routers.mainRouter);
     await open(page, height);
     await expectInSight('OTP');
     await page.getByLabel('Applicant ID').press('Enter');

@@ -1,0 +1,164 @@
+// Video calls between a candidate and HR.
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { candidateWithHr, connectColleague, hrWith, isConnected, openChat } from './chat-steps';
+import { desk, logInCandidate, logInEmployer } from './harness';
+import { startApplication } from './start-application';
+import { button, expectAlert, stopClock, typeAddress } from './steps';
+
+const application = await startApplication('loose');
+
+test('a video call ends if nobody answers within a minute', async () => {
+  const { page } = await application.visit();
+  await page.clock.install();
+  await candidateWithHr(page);
+  const call = async () => {
+    await button(page, 'Video call').click();
+    await button(page, 'Yes').click();
+    await page.locator('.vid_note', { hasText: 'Leena Kuriakose is not online at the moment.' }).waitFor();
+  };
+  await call();
+  await page.clock.runFor(60_000);
+  await expectAlert(page, 'Leena Kuriakose did not join the call.');
+  expect(await page.locator('iframe').count()).toBe(0);
+
+  await call();
+  // The call must not reach HR before they have opened the chat.
+  await stopClock(page);
+  const { page: hr } = await application.visit('/', desk);
+  await hr.clock.install();
+  await hrWith(hr, 'Arjun');
+  await page.clock.runFor(10_000);
+  await hr.getByText('Arjun (1002) calls. Join with video?').waitFor();
+  await page.clock.runFor(60_000);
+  expect(await page.locator('iframe').count()).toBe(1);
+  // The connection has timed out, too.
+  await page.clock.resume();
+  await isConnected(page);
+  await hr.clock.runFor(60_000);
+  await expect.poll(() => page.locator('iframe').count()).toBe(0);
+});
+
+test('both people confirm a video call, and either can end it', async () => {
+  const { joiner, hr } = await openChat(application);
+  const frames = (page: Page) => page.locator('iframe').count();
+  const call = async () => {
+    await button(joiner, 'Video call').click();
+    expect(await frames(joiner)).toBe(0);
+    await button(joiner, 'Yes').click();
+    await hr.getByText('Arjun (1002) calls. Join with video?').waitFor();
+    expect([await frames(joiner), await frames(hr)]).toEqual([1, 0]);
+  };
+  const { page: laptop } = await application.visit('/', desk);
+  await logInEmployer(laptop);
+  await isConnected(laptop);
+  await call();
+  const question = laptop.getByText('Arjun (1002) calls. Join with video?');
+  await question.waitFor();
+  await button(hr, 'No').click();
+  await expectAlert(joiner, 'Leena Kuriakose did not join the call.');
+  await question.waitFor({ state: 'detached' });
+  await laptop.close();
+  expect(await frames(joiner)).toBe(0);
+
+  await call();
+  await button(hr, 'Yes').click();
+  const addresses = await Promise.all([joiner, hr].map((page) => page.locator('iframe').getAttribute('src')));
+  expect(addresses[0]).toMatch(/#\d+$/);
+  expect(addresses[1]).toBe(addresses[0]);
+  // Another user cannot end the call.
+  const other = await application.visit();
+  await connectColleague(other.page);
+  await other.page.evaluate(() => window.App.chat?.SendChatMsg('', 'demo_1002', 'videoend', Date.now()));
+  // The answer arrives after everything that the server has sent before.
+  for (const page of [other.page, joiner])
+    await page.evaluate(
+      () => new Promise((done) => window.App.chat?.checkOnlineStatus('demo_1002', () => done(true))),
+    );
+  expect(await frames(joiner)).toBe(1);
+  await button(hr, 'End call').click();
+  await expect.poll(async () => [await frames(joiner), await frames(hr)]).toEqual([0, 0]);
+
+  // HR accepts a call that has ended while they were offline.
+  await expectAlert(joiner, 'The video call has ended.');
+  await call();
+  await hr.context().setOffline(true);
+  await hr.waitForFunction(() => !window.App.chat?.isConnected);
+  await button(joiner, 'End call').click();
+  await hr.context().setOffline(false);
+  await isConnected(hr);
+  await button(hr, 'Yes').click();
+  await expectAlert(hr, 'The video call has ended.');
+
+  // A logout ends the call before it closes the connection.
+  await call();
+  await button(hr, 'Yes').click();
+  await hr.locator('iframe').waitFor();
+  await typeAddress(hr, 'user_login');
+  await expectAlert(joiner, 'The video call has ended.');
+});
+
+test('two people who call each other at once meet, and others who call get an answer', async () => {
+  const { joiner, hr } = await openChat(application);
+  const [{ page: laptop }, { page: tablet }] = [
+    await application.visit('/', desk),
+    await application.visit(),
+  ];
+  await candidateWithHr(laptop);
+  await logInCandidate(tablet, '1002');
+  await isConnected(tablet);
+  const { page: colleague } = await application.visit('/', desk);
+  await connectColleague(colleague);
+  const frames = () => Promise.all([joiner, hr].map((page) => page.locator('iframe').count()));
+  // HR's call replaces the joiner's own question.
+  for (const page of [joiner, hr]) await button(page, 'Video call').click();
+  await button(hr, 'Yes').click();
+  await joiner.getByText('Leena Kuriakose calls. Join with video?').waitFor();
+  for (const page of [laptop, tablet])
+    await page.getByText('Leena Kuriakose calls. Join with video?').waitFor();
+  await tablet.context().setOffline(true);
+  await tablet.waitForFunction(() => !window.App.chat?.isConnected);
+  const answer = colleague.evaluate(() => {
+    const { chat } = window.App;
+    chat?.SendChatMsg(7, 'demo_1002', 'videocall', Date.now());
+    return new Promise((done) =>
+      chat?.socket?.on('message', (body) => done((body as { type: string }).type)),
+    );
+  });
+  await button(joiner, 'Yes').click();
+  await expect.poll(frames).toEqual([1, 1]);
+  // They would hang up after a minute.
+  await tablet.context().setOffline(false);
+  for (const page of [laptop, tablet])
+    await page.getByText('Leena Kuriakose calls. Join with video?').waitFor({ state: 'detached' });
+  // The user joins the same call on another device, too.
+  await button(tablet, 'Connect with your team').click();
+  await button(tablet, 'Chat Leena Kuriakose').click();
+  await button(tablet, 'Video call').click();
+  await button(tablet, 'Yes').click();
+  await tablet.locator('iframe').waitFor();
+  await joiner.getByText('Samir Khoury calls. Join with video?').waitFor();
+  // A busy browser may end a closed page before it has hung up.
+  await joiner.goto('about:blank');
+  expect(await answer).toBe('videoend');
+  for (const page of [hr, tablet]) await page.locator('iframe').waitFor({ state: 'detached' });
+});
+
+test.each(['the caller', 'the other person'])(
+  'a video call ends for both if %s hangs up while the caller is offline',
+  async (who) => {
+    const { joiner, hr } = await openChat(application);
+    await button(joiner, 'Video call').click();
+    await button(joiner, 'Yes').click();
+    await button(hr, 'Yes').click();
+    await hr.locator('iframe').waitFor();
+    await joiner.context().setOffline(true);
+    await joiner.waitForFunction(() => !window.App.chat?.isConnected);
+    const leaving = who === 'the caller' ? joiner : hr;
+    await button(leaving, 'End call').click();
+    await button(leaving, 'Back').click();
+    await joiner.context().setOffline(false);
+    await expectAlert(leaving === hr ? joiner : hr, 'The video call has ended.');
+    for (const page of [joiner, hr]) expect(await page.locator('iframe').count()).toBe(0);
+  },
+);
