@@ -62,6 +62,29 @@ export interface Application {
   close(): Promise<void>;
 }
 
+const disabledFeatures = [
+  // Hidden pages of the address bar. Full Chromium loads them for each browser profile, even without a window.
+  'WebUIOmniboxPopup',
+  'WebUIOmniboxAimPopup',
+  'WebUIOmniboxFullPopup',
+  // Playwright's own list, which this one replaces.
+  'AimEnabled',
+  'AvoidCorsURLLoaderRestartOnRedirect',
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'DestroyProfileOnBrowserClose',
+  'HttpsFirstBalancedModeAutoEnable',
+  'HttpsUpgrades',
+  'LensOverlay',
+  'MediaRouter',
+  'NetworkTimeServiceQuerying',
+  'OptimizationHints',
+  'PaintHolding',
+  'PreconnectToSearch',
+  'SuppressFullscreenFromUnfocusedView',
+  'TcpPortRandomizationWin',
+  'ThirdPartyStoragePartitioning',
+];
+
 /** With the environment variable `ANSWERS=loose`, all journeys get loose replies (see `server/loose-replies.ts`). */
 export async function serveApplication(answers = process.env.ANSWERS): Promise<Application> {
   process.env.VELKHR_TEST = '1';
@@ -84,6 +107,7 @@ export async function serveApplication(answers = process.env.ANSWERS): Promise<A
       // One process for each browser profile. By default, a second one starts in case it is needed.
       '--renderer-process-limit=1',
       '--disable-site-isolation-trials',
+      `--disable-features=${disabledFeatures}`,
       // Simulate a camera and a microphone, and allow access to them.
       '--use-fake-device-for-media-stream',
       '--use-fake-ui-for-media-stream',
