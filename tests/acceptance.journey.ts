@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import type { Reply } from '../src/contracts/operations';
 import type { ApplicantInfo } from '../src/contracts/session';
 import { recordAnswers, sign } from './acceptance-steps';
-import { cameras, watchCameras } from './file-steps';
+import { cameras, hasRecorded, watchCameras } from './file-steps';
 import { desk, logInCandidate, phone } from './harness';
 import { changeReplies, loseReplies } from './network';
 import { startApplication } from './start-application';
@@ -88,6 +88,7 @@ test('1014 accepts once with a video and a signature, even if the reply is lost'
   await page.getByText('The recording was interrupted.').waitFor();
   await button(page, 'Start').click();
   await recordAnswers(page);
+  await hasRecorded(page, 6);
   await button(page, 'Finish').click();
   await page.waitForFunction(
     () => (document.querySelector<HTMLVideoElement>('video[controls]')?.duration ?? 0) > 5,
