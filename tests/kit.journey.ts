@@ -36,18 +36,22 @@ test('1002 saves the bank details, and the section is marked as done', async () 
   expect(errors).toEqual([]);
 });
 
-test('the back button waits until a save has finished', async () => {
+test('the back button waits until a save has finished, including what is read before it', async () => {
   const { page } = await application.visit('/', desk);
   await openKit(page, '1002');
   await button(page, 'Bank Details Pending').click();
   await fillBank(page);
-  const answer = await delayRequests(page, '**/AddUpdateCandidateBankDetails');
-  const sent = page.waitForRequest('**/AddUpdateCandidateBankDetails');
+  const requests = ['**/GetCandidateBankDetails', '**/AddUpdateCandidateBankDetails'];
+  const answers = await Promise.all(requests.map((request) => delayRequests(page, request)));
+  const sent = requests.map((request) => page.waitForRequest(request));
   await button(page, 'Save').click();
-  await sent;
-  await page.goBack();
-  await page.waitForURL('**/#bankdetails');
-  answer();
+  for (const [index, answer] of answers.entries()) {
+    await sent[index];
+    await page.goBack();
+    await page.waitForURL('**/#bankdetails');
+    await page.keyboard.press('Escape');
+    answer();
+  }
   await expectAlert(page, 'Information saved successfully');
   await page.goBack();
   await button(page, 'Bank Details Done').waitFor();

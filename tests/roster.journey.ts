@@ -148,7 +148,8 @@ test('a complete kit is forwarded once, even if the reply is lost, and an incomp
 
   await loseReplies(page, 'UpdateApplicantStage');
   await openCandidate(page, 'Nila Varghese');
-  // HR cancels the check before the move, so nothing is decided.
+  await loseRequest(page, 'UpdateApplicantStage');
+  // The check before the move belongs to it, so neither "Escape" nor "back" can cancel it.
   await button(page, 'Family Done').waitFor();
   const status = '**/GetCandidateProfileStatusForAdminHR';
   const answer = await delayRequests(page, status, 1);
@@ -156,9 +157,8 @@ test('a complete kit is forwarded once, even if the reply is lost, and an incomp
   await button(page, 'Forward to Salary Fitment').click();
   await asked;
   await page.keyboard.press('Escape');
+  await page.goBack();
   answer();
-  await loseRequest(page, 'UpdateApplicantStage');
-  await button(page, 'Forward to Salary Fitment').click();
   await expectAlert(page, 'Something went wrong');
   await button(page, 'Forward to Salary Fitment').dblclick();
   await expectAlert(page, 'Candidate has been moved to Salary Fitment stage');

@@ -25,7 +25,7 @@ import { afterFrame } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { type Markup, View } from '../../screen/view';
-import { attempt, lookUp } from '../../service/wire/attempt';
+import { asOneChange, attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic, inBackground } from '../../service/wire/frames';
 import { isAllowed } from '../../service/wire/is-allowed';
@@ -65,7 +65,6 @@ interface ProfileOptions extends HubOptions {
 }
 
 class CandidateProfileView extends KitHub<ProfileOptions> {
-  #forwarding = false;
   /** A candidate who is opened for the first time shows at once, and the tiles a frame later. */
   #hasTiles = !!this.status;
 
@@ -127,11 +126,10 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
     if ((await isAllowed(isClosed, () => this.readStatus(), refuse)) && route) navigate(route);
   };
 
-  async updateApplicantStage(): Promise<void> {
-    if (this.#forwarding) return;
-    this.#forwarding = true;
-    if ((await this.readStatus()) && this.#canForward()) await this.#forward();
-    this.#forwarding = false;
+  updateApplicantStage(): Promise<void> {
+    return asOneChange(async () => {
+      if ((await this.readStatus()) && this.#canForward()) await this.#forward();
+    });
   }
 
   #canForward(): boolean {

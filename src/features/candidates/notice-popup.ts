@@ -5,11 +5,12 @@ import plane from 'lucide-static/icons/send.svg?raw';
 import { app } from '../../app/app';
 import { isOnline, showAlert, toastAlert } from '../../app/notices';
 import { listText } from '../../app/on-screen';
-import { closePopupView, type PopupOptions, showLoader } from '../../app/popups';
+import { closePopupView, type PopupOptions } from '../../app/popups';
 import { translateCount, translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
+import { asOneChange } from '../../service/wire/attempt';
 import { card } from '../../shell/popups/card';
 import { type Channel, countUnreachable, type Notice, newNotice, send } from './notice';
 
@@ -81,13 +82,11 @@ class NoticePopup extends LiveView<NoticeOptions> {
       return void showAlert({ text: translateText('None of these candidates can be reached this way.') });
     if (!isOnline()) return void showAlert('netErr');
     const { left } = notice;
-    // Also shown between the requests, where a second tap would send the message again.
-    const loader = showLoader();
-    const isRefreshed = await this.options.refresh();
-    const hasChanged = notice.left !== left;
-    const result = isRefreshed && !hasChanged && !this.closed ? await send(notice) : undefined;
-    loader.close();
-    if (hasChanged) return void showAlert({ text: leftText(notice) });
+    const result = await asOneChange(async () => {
+      const isUpToDate = (await this.options.refresh()) && notice.left === left;
+      return isUpToDate && !this.closed ? send(notice) : undefined;
+    });
+    if (notice.left !== left) return void showAlert({ text: leftText(notice) });
     if (!result) return;
     if (result.unconfirmed.length) {
       const text = translateText(unconfirmed[result.unconfirmed.join()] ?? '');

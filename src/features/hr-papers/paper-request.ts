@@ -9,7 +9,7 @@ import type { SubjectKey, TitleKey } from '../../config/messages';
 import type { HrProfileStatus } from '../../contracts/hr-kit';
 import { cachedStatus, loadStatus } from '../../kit/profile-status';
 import type { View } from '../../screen/view';
-import { attempt, lookUp } from '../../service/wire/attempt';
+import { asOneChange, attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
@@ -29,7 +29,6 @@ export interface Outcome {
 
 export class PaperRequest {
   readonly #record = rememberRecord();
-  #isRunning = false;
   /** Undefined until it has loaded. */
   #status: HrProfileStatus | undefined;
 
@@ -58,10 +57,7 @@ export class PaperRequest {
     request: (call: CallOptions) => Promise<Reply | undefined>,
     succeeded?: (reply: Reply) => void,
   ): Promise<boolean> {
-    if (this.#isRunning) return false;
-    this.#isRunning = true;
-    const done = await this.#send(request, succeeded);
-    this.#isRunning = false;
+    const done = await asOneChange(() => this.#send(request, succeeded));
     if (done) vent.trigger('kit:changed');
     return done;
   }

@@ -113,6 +113,8 @@ export function waitForPhoto(): Promise<boolean> | undefined {
   const left = new Promise<false>((resolve) => {
     leave = () => resolve(false);
   });
+  // Nobody who leaves right after "Save" must believe that it was saved.
+  void left.then(() => showAlert({ text: translateText('You have unsaved changes.') }));
   const loader = showLoader(leave);
   const arrived = box.retryAndWait().then((isStored) => {
     const text = translateText('The photo could not be uploaded. Save again to continue without it.');

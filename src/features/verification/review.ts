@@ -2,14 +2,13 @@
 // replies cannot end up with the next one.
 import { showAlert } from '../../app/notices';
 import { listText } from '../../app/on-screen';
-import { showLoader } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import type { CandidateListRow } from '../../contracts/candidates';
 import type { VerificationDocument } from '../../contracts/verification';
 import { Emitter } from '../../screen/emitter';
 import { fetchChecklist } from '../../service/candidate/checklist';
 import { unsentStore } from '../../service/session/unsent';
-import { attempt, lookUp } from '../../service/wire/attempt';
+import { asOneChange, attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, classic, dataOf, inBackground } from '../../service/wire/frames';
 import { rememberRecord } from '../../service/wire/remember-record';
@@ -90,11 +89,8 @@ export class Review extends Emitter {
     return this.#lastRemarks.get(id) ?? '';
   }
 
-  /** Nobody can go back or decide again until the outcome is known. */
-  async decide(document: ReviewedDocument, decision: Decision): Promise<void> {
-    const loader = showLoader();
-    await this.#decide(document, decision);
-    loader.close();
+  decide(document: ReviewedDocument, decision: Decision): Promise<void> {
+    return asOneChange(() => this.#decide(document, decision));
   }
 
   /**

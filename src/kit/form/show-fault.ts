@@ -1,4 +1,5 @@
 // How a form reports what keeps it from being saved.
+import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { showError } from '../../shell/field-error';
 import type { Check } from '../checks';
@@ -10,9 +11,9 @@ import { afterTap } from './taps';
 /** Shows the message beside the control and as an alert, and focuses the control. */
 export function showFault(text: string, control?: HTMLElement): void {
   if (control) showError(control, text);
-  // A custom field cannot take the focus, but the first control in it can.
-  (control?.querySelector<HTMLElement>('input:not([type="file"]), button') ?? control)?.focus();
   showAlert({ text });
+  // A custom field cannot take the focus, but the first control in it can.
+  moveFocus(control?.querySelector<HTMLElement>('input:not([type="file"]), button') ?? control);
 }
 
 /** Shows the fault of a field as soon as the user leaves it, and removes it when another answer corrects it. */

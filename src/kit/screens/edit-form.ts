@@ -9,6 +9,7 @@ import { translateText } from '../../app/translation';
 import type { SubjectKey } from '../../config/messages';
 import { setVisible } from '../../screen/dom';
 import { type Markup, View } from '../../screen/view';
+import { asOneChange } from '../../service/wire/attempt';
 import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
 import { tryAgain } from '../../shell/try-again';
@@ -165,22 +166,19 @@ export abstract class EditForm extends View<FormOptions> {
     if (this.state !== 'ready' || this.#saving) return;
     this.#saving = true;
     try {
-      await this.#save();
+      const ready = this.beforeSave();
+      if (!ready || (await ready)) await asOneChange(() => this.#save());
     } finally {
       this.#saving = false;
     }
   }
 
   async #save(): Promise<void> {
-    const ready = this.beforeSave();
-    if (ready && (!(await ready) || this.closed)) return;
     if (this.#showFault()) return;
     this.keep();
     if (!this.options.step) {
       const isNew = this.record.id === '0';
       const now = await this.record.refresh();
-      // Somebody who leaves right after "Save" must not believe that it was saved.
-      if (this.closed && now) showAlert({ text: 'You have unsaved changes.' });
       if (this.closed) return;
       if (!now) return this.#showNote();
       if (now.isSaved) return this.#onSaved();

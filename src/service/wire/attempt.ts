@@ -1,6 +1,21 @@
-// For callers that handle failed requests themselves.
+// For changes, which may consist of several requests, and for callers that handle failed requests themselves.
+import { showLoader } from '../../app/popups';
 import type { RequestError } from './http';
 import { type CallOptions, withoutAlerts } from './run-request';
+
+/**
+ * Runs everything between the tap and the outcome of a change: what is read and compared first, the change itself, and
+ * the look-up after a lost reply. Until the end, the user can neither cancel it nor go back.
+ */
+export async function asOneChange<R>(run: () => Promise<R>): Promise<R> {
+  // Without a callback, no loader can be cancelled, including those of the single requests.
+  const loader = showLoader();
+  try {
+    return await run();
+  } finally {
+    loader.close();
+  }
+}
 
 /**
  * For requests that change something. If `error.isUncertain`, the change may have been saved, so callers `lookUp` the

@@ -11,7 +11,7 @@ import { device } from '../../device/device';
 import { decryptRequestText } from '../../lib/ciphers';
 import { View } from '../../screen/view';
 import { tracker } from './analytics';
-import { attempt, lookUp } from './attempt';
+import { asOneChange, attempt, lookUp } from './attempt';
 import { requestIv } from './envelope';
 import { ajaxErrorCall } from './errors';
 import { alertShown, isBusy, json, startService } from './fixture';
@@ -211,6 +211,28 @@ test('a lost reply casts doubt on refusals of the same record only, until its fa
   expect(error?.isUncertain).toBe(true);
   if (error) await lookUp(error, async () => 'found');
   expect((await move('1')).error?.isUncertain).toBe(false);
+});
+
+test('what a change reads first cannot be cancelled either, unlike other reads', async () => {
+  const waiting: ((answer: Response) => void)[] = [];
+  startService(() => new Promise((resolve) => waiting.push(resolve)));
+  const other = offerLetter();
+  await expect.poll(() => waiting).toHaveLength(1);
+  leaveTopmostPopup();
+  expect(await other).toBeUndefined();
+  expect(isBusy()).toBe(false);
+  const change = asOneChange(async () => {
+    const read = await offerLetter();
+    return read && offerLetter();
+  });
+  for (const index of [1, 2]) {
+    await expect.poll(() => waiting).toHaveLength(index + 1);
+    leaveTopmostPopup();
+    expect(isBusy()).toBe(true);
+    waiting[index]?.(json(row));
+  }
+  expect(await change).toEqual(row);
+  expect(isBusy()).toBe(false);
 });
 
 test('finding out what has become of a change cannot be cancelled, and may fail, too', async () => {
