@@ -1,5 +1,6 @@
 // Uploads the files of a checklist and records each row once all of its files are uploaded. This continues
 // after the user has left the screen.
+import { moveFocus } from '../../app/focus';
 import { showAlert, toast } from '../../app/notices';
 import { embed } from '../../app/on-screen';
 import { onReturn } from '../../app/returning';
@@ -9,6 +10,7 @@ import { settings } from '../../config/settings';
 import { LiveView } from '../../screen/live-view';
 import type { ViewOptions } from '../../screen/view';
 import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
+import { asOneChange } from '../../service/wire/attempt';
 import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import { nameOf, type Outbox, type OutboxFile } from '../outbox';
 import { findRow, noAnswer, optionsFor, type RecordingScreen, type RowRecord, recordRow } from './record-row';
@@ -214,7 +216,8 @@ export abstract class SendingView<Options extends object = ViewOptions>
   async #recordReadyRows(): Promise<void> {
     const { outbox } = this;
     const rows = outbox.recording ? [] : outbox.readyRows;
-    if (rows.length) outbox.recording = this.#recordRows(rows);
+    const record = () => this.#recordRows(rows);
+    if (rows.length) outbox.recording = this.closed ? record() : asOneChange(record);
     if (!this.closed) this.render();
     if (rows.length) {
       await outbox.recording;
@@ -275,7 +278,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
 
   #focusRow(row = ''): HTMLElement | undefined {
     const element = this.find(`[docId="${row}"]`);
-    element?.focus({ preventScroll: true });
+    moveFocus(element, { preventScroll: true });
     return element;
   }
 

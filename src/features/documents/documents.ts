@@ -21,7 +21,7 @@ import { candidate, learn, onCandidateChange } from '../../service/candidate/rec
 import { checkSessionActiveOrNot, identityValue } from '../../service/session/identity';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, tracker } from '../../service/wire/analytics';
-import { attempt, lookUp } from '../../service/wire/attempt';
+import { asOneChange, attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, classic, withoutAlerts } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
@@ -208,7 +208,7 @@ export class DocumentsView extends ChecklistView {
   async submitCheckList(): Promise<void> {
     const hasNothing = () => !this.unsentRows.length && !this.hasUploads;
     // The documents may have been sent from another device.
-    if ((hasNothing() || this.missing.length) && !(await this.reload({ loader: true }))) return;
+    if ((hasNothing() || this.missing.length) && !(await asOneChange(() => this.reload()))) return;
     if (this.hasLateRows) return void this.submitAll();
     if (!this.isOpen && !this.missing.length) return this.#showSubmitted();
     if (hasNothing()) return void showAlert('uploadDocValidaion');
@@ -216,7 +216,8 @@ export class DocumentsView extends ChecklistView {
     this.isSendingAll = true;
     this.render();
     // The user may remove a file while the others are being sent.
-    if ((await this.submitAll()) && !this.reportMissing()) await this.#submitForVerification();
+    if ((await this.submitAll()) && !this.reportMissing())
+      await asOneChange(() => this.#submitForVerification());
     if (this.closed) return;
     this.isSendingAll = false;
     this.render();
@@ -226,10 +227,10 @@ export class DocumentsView extends ChecklistView {
     // Sending the files has loaded the list again.
     if (!this.isOpen) return this.#showSubmitted();
     const operation = isEmployer() ? 'SaveDocumentsDetailsEmployee' : 'SaveDocumentsDetails';
-    const { reply, error } = await attempt((failed) => classic(operation, {}, { view: this, failed }));
-    if (this.closed || (!reply && !error)) return;
+    const { reply, error } = await attempt((failed) => classic(operation, {}, { failed }));
+    if (!reply && !error) return;
     if (reply) encryptLocalStorage(this.#submitKey, true);
-    const reload = async (call: CallOptions) => (await this.reload({ loader: true, ...call })) || undefined;
+    const reload = async (call: CallOptions) => (await this.reload(call)) || undefined;
     if (error) await lookUp(error, reload);
     else await this.reload(withoutAlerts);
     // If the reply was lost, or another device was faster, a new stage shows that the documents were submitted.
