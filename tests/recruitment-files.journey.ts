@@ -257,7 +257,9 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
   const reply = { code: 0, message: 'You have already applied' };
   await application.server('fault', { operation: 'SubmitAcknowledgment', reply });
   await submitApplication(page);
-  await expectAlert(page, 'Acknowledgement accepted successfully');
+  // Only the applicant can know that this is not about something else.
+  await page.getByText(reply.message).waitFor();
+  await button(page, 'Yes').click();
   await page.getByText('Applied', { exact: true }).waitFor();
   expect(errors).toEqual([]);
 });

@@ -1,8 +1,9 @@
 // Applying for a job, with and without interruptions.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import type { Reply } from '../src/contracts/operations';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { delayRequests, loseReplies, loseRequest } from './network';
+import { changeReplies, delayRequests, loseReplies, loseRequest } from './network';
 import {
   acknowledge,
   chooseAttributes,
@@ -250,6 +251,34 @@ test('lost replies create no duplicate, and the applicant is told that the appli
   await openTile(page, 'Candidate Upload');
   await page.getByText('मीरा الهاشمي').first().waitFor();
   expect(await page.getByText('मीरा الهاشمي').count()).toBe(1);
+});
+
+test('an application that has been refused or lost does not count as sent, whatever HR does next', async () => {
+  const { page } = await application.visit(poster);
+  await openJob(page);
+  await verifyContact(page, mobile);
+  await chooseAttributes(page);
+  await typeDetails(page);
+  await saveDetails(page);
+  await fillResume(page);
+  let isComplete = false;
+  await changeReplies<Reply<'ApplicationStageStatus'>>(page, '**/ApplicationStageStatus', ({ data }) => {
+    for (const stage of data?.applicationStageDetails ?? []) if (stage) stage.status = isComplete;
+  });
+  await fillDocuments(page);
+  const operation = 'SubmitAcknowledgment';
+  const reply = { code: 0, message: 'Please upload your PAN card first' };
+  await application.server('fault', { operation, status: 401 });
+  await application.server('fault', { operation, reply });
+  await submitApplication(page);
+  await expectAlert(page, reply.message);
+  await loseRequest(page, operation);
+  await button(page, 'Submit basic information & proceed').click();
+  await expectAlert(page, 'Something went wrong');
+  isComplete = true;
+  await page.reload();
+  await submitApplication(page);
+  await expectAlert(page, 'has received your application');
 });
 
 test('after the session has expired, applicants enter a new one-time password and keep their input', async () => {

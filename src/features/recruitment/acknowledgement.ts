@@ -11,7 +11,14 @@ import { isRefusal } from '../../service/wire/http';
 import { recruitmentCall, showFailure } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
 import { hasUnsavedDetails, saveProgress } from './saved-progress';
-import { completeApplication, countCompletedStages, hasArrived, isSubmitted, showStatus } from './submission';
+import {
+  askWhetherApplied,
+  completeApplication,
+  countCompletedStages,
+  hasArrived,
+  isSubmitted,
+  showStatus,
+} from './submission';
 import type { ApplicationFrame } from './tab';
 
 const perhapsReceived = 'Your application may not have been received. Please submit it again.';
@@ -101,19 +108,18 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
     // The page may be closed before the reply.
     if (!isRepeated) saveProgress({ submitted: { stagesBefore: this.#stagesBefore } });
     const { reply, error } = await attempt((failed) =>
-      recruitmentCall('SubmitAcknowledgment', {}, { view: this, failed }),
+      recruitmentCall('SubmitAcknowledgment', {}, { failed }),
     );
-    if (this.closed) return;
     if (reply) return this.#tellComplete(reply.message);
-    if (!isRepeated && !error?.isUncertain) saveProgress({ submitted: undefined });
-    if (!error) return;
+    // Nothing was sent, because the device is offline.
+    if (!error) return isRepeated ? undefined : saveProgress({ submitted: undefined });
     error.isUncertain ||= isRepeated;
-    const hasSucceeded =
-      error.isUncertain && (await lookUp(error, (call) => hasArrived(call, isRefusal(error))));
-    if (this.closed) return;
-    if (hasSucceeded) return this.#tellComplete();
-    if (error.isUnknown) showAlert({ text: translateText(perhapsReceived) });
-    else showFailure(error, { title: translateText(messages.title.error) });
+    const isComplete = error.isUncertain && (await lookUp(error, hasArrived));
+    if (isComplete) return this.#tellComplete();
+    if (isComplete === false) saveProgress({ submitted: undefined });
+    if (!error.isUnknown) showFailure(error, { title: translateText(messages.title.error) });
+    else if (isRefusal(error)) askWhetherApplied(undefined, error.reason);
+    else showAlert({ text: translateText(perhapsReceived) });
   }
 
   #tellComplete(text?: string): void {

@@ -1,6 +1,5 @@
 // The tab for the details that the company asks for. Saving them registers the applicant and opens a session.
 import { html } from 'lit-html';
-import { askConfirmation } from '../../app/notices';
 import { isLoggedIn } from '../../app/person';
 import { translateText } from '../../app/translation';
 import { specOfRow } from '../../kit/controls/spec';
@@ -15,7 +14,7 @@ import { detailsKind } from './details-kind';
 import { type Detail, detailsIn } from './field-rows';
 import { detailsDraft, savedProgress } from './saved-progress';
 import { loadSecondLanguage } from './second-language';
-import { completeApplication, countCompletedStages, showStatus } from './submission';
+import { askWhetherApplied, countCompletedStages } from './submission';
 import type { ApplicationFrame } from './tab';
 
 export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
@@ -75,16 +74,7 @@ export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
     const call = { ...withoutAlerts, view: this };
     const stages = this.#mayHaveApplied ? await countCompletedStages(call) : 0;
     if (this.closed) return;
-    if (!stages) return frame.goToNextTab();
-    askConfirmation({
-      // Some services also complete a stage when the details are saved.
-      title: translateText('Have you already applied for this job?'),
-      message: translateText('If so, you can see the status of your application.'),
-      callBack: () => {
-        completeApplication();
-        showStatus();
-      },
-      closePopup: () => frame.goToNextTab(),
-    });
+    if (stages) askWhetherApplied(() => frame.goToNextTab());
+    else frame.goToNextTab();
   }
 }

@@ -1,7 +1,9 @@
 // Submitting the application, which is only possible once. If the reply is lost, or the page was closed before it, a newly
 // completed stage shows that the application has arrived.
+import { askConfirmation } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
 import { isYes } from '../../lib/flags';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { recruitmentCall } from '../../service/wire/recruitment';
@@ -22,13 +24,10 @@ export async function countCompletedStages(options: CallOptions): Promise<number
 /** Whether the application was submitted without a reply, now or before a reload. */
 export const isSubmitted = (): boolean => !!savedProgress().submitted;
 
-/**
- * For a submission without a reply. Undefined if it cannot be found out. If the service has refused to take the
- * application `again`, any completed stage is proof enough.
- */
-export async function hasArrived(options: CallOptions, again = false): Promise<boolean | undefined> {
+/** For a submission without a reply. Undefined if it cannot be found out. */
+export async function hasArrived(options: CallOptions): Promise<boolean | undefined> {
   const stages = await countCompletedStages(options);
-  const { stagesBefore = again ? 0 : undefined } = savedProgress().submitted ?? {};
+  const { stagesBefore } = savedProgress().submitted ?? {};
   if (stages === undefined || stagesBefore === undefined) return undefined;
   return stages > stagesBefore;
 }
@@ -37,6 +36,23 @@ export async function hasArrived(options: CallOptions, again = false): Promise<b
 export function completeApplication(): void {
   rememberApplied();
   void findLogin(inBackground);
+}
+
+/**
+ * For when it cannot be found out. Some services also complete a stage when the details are saved, or refuse a second
+ * application without saying so.
+ */
+export function askWhetherApplied(no?: () => void, reason = ''): void {
+  const hint = translateText('If so, you can see the status of your application.');
+  askConfirmation({
+    title: translateText('Have you already applied for this job?'),
+    message: [reason, hint].filter(Boolean).join('\n'),
+    callBack: () => {
+      completeApplication();
+      showStatus();
+    },
+    closePopup: no,
+  });
 }
 
 export function showStatus(): void {

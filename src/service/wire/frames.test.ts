@@ -213,6 +213,18 @@ test('a lost reply casts doubt on refusals of the same record only, until its fa
   expect((await move('1')).error?.isUncertain).toBe(false);
 });
 
+test('a rejected token casts no doubt on the refusal that follows', async () => {
+  const statuses = [401, 200];
+  startService(({ url }) =>
+    url.includes('RefreshToken')
+      ? json({ code: 1, data: { refreshToken: 'fresh' } })
+      : json({ code: 0, message: 'Please upload your PAN card first' }, statuses.shift()),
+  );
+  currentUser()?.set('mServiceJWT', 'stale');
+  const { error } = await attempt((failed) => micro('SubmitAcknowledgment', {}, { failed }));
+  expect(error).toMatchObject({ isUncertain: false, reason: 'Please upload your PAN card first' });
+});
+
 test('what a change reads first cannot be cancelled either, unlike other reads', async () => {
   const waiting: ((answer: Response) => void)[] = [];
   startService(() => new Promise((resolve) => waiting.push(resolve)));

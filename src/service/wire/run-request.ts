@@ -108,7 +108,8 @@ const unanswered = new Set<string>();
 
 function markUncertain(change: string, error?: RequestError): void {
   if (!error) return void unanswered.delete(change);
-  if (!isRefusal(error)) unanswered.add(change);
+  // A rejected token is an answer too: nothing has been saved.
+  if (!isRefusal(error) && error.status !== 401) unanswered.add(change);
   error.isUncertain = unanswered.has(change);
   error.settle = () => unanswered.delete(change);
 }
