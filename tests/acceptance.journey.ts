@@ -1,5 +1,5 @@
 // Accepting an offer by signature and video, or with a training batch.
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { Reply } from '../src/contracts/operations';
 import type { ApplicantInfo } from '../src/contracts/session';
@@ -199,6 +199,22 @@ test('1024 accepts by signature only, which can be typed', async () => {
 
 const inDays = (days: number) =>
   new Date(Date.now() + days * 86_400_000).toISOString().slice(0, 10).split('-').reverse().join('/');
+
+test('a phone that has started without a connection loads the offer before it is accepted', async () => {
+  const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
+  await logInCandidate(page, '1024');
+  await page.getByText('Congratulations!').waitFor();
+  const isRequest = (route: Route) => route.request().resourceType() === 'fetch';
+  await page.route('**/*', (route) => (isRequest(route) ? route.abort() : route.continue()));
+  await page.reload();
+  await button(page, 'Accept').click();
+  await page.getByLabel('Remarks').fill('See you soon');
+  await page.unrouteAll({ behavior: 'wait' });
+  // The phone does not know yet that this offer has to be signed.
+  await button(page, 'Submit').click();
+  await page.getByRole('img', { name: 'Sign here' }).waitFor();
+  expect(await application.calls('SaveOfferedDetails')).toEqual([]);
+});
 
 test('1008 confirms the joining date later, with a resignation date and a training batch', async () => {
   const { page, errors } = await application.visit('/', desk);

@@ -1,7 +1,7 @@
 // Accepting and rejecting an offer, its deadline, and the company page.
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, phone } from './harness';
-import { changeReplies, delayRequests, loseReplies, loseRequest } from './network';
+import { changeReplies, loseReplies, loseRequest } from './network';
 import { startApplication } from './start-application';
 import { button, comeBack, expectAlert, stopClock } from './steps';
 
@@ -119,7 +119,7 @@ test('an offer shows a countdown, expires, and can be extended', async () => {
   await page.getByText('Extension request is pending for approval.').waitFor();
 });
 
-test('cancelling a request answers nothing, and the outcome of an acceptance is always found out', async () => {
+test('nothing cancels an acceptance halfway, and its outcome is always found out', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1009');
   await button(page, 'View Offer').click();
@@ -128,31 +128,23 @@ test('cancelling a request answers nothing, and the outcome of an acceptance is 
   await button(page, 'Accept').click();
   const remarks = page.getByLabel('Remarks');
   await remarks.fill('With joy');
-  const loader = page.locator('.loader_con_h');
-  // While the offer is loaded again, and again while its salary is.
-  for (const request of ['**/GetApplicantInfo*', '**/GetSalaryBreakUpInfo']) {
-    const release = await delayRequests(page, request);
-    const isSent = page.waitForRequest(request);
-    await remarks.press('Enter');
-    await isSent;
-    // Home may have sent the same request in the background.
-    await loader.waitFor();
-    await page.keyboard.press('Escape');
-    await loader.waitFor({ state: 'detached' });
-    release();
-  }
   await page.route('**/GetSalaryBreakUpInfo', (route) => route.fulfill({ status: 500 }), { times: 1 });
   await remarks.press('Enter');
   await expectAlert(page, 'Internal Server Error');
   expect(await application.calls('SaveOfferedDetails')).toEqual([]);
 
   await loseReplies(page, 'SaveOfferedDetails');
-  await page.route('**/GetApplicantInfo*', async (route) => {
-    if ((await application.calls('SaveOfferedDetails')).length) await page.keyboard.press('Escape');
-    await route.continue();
+  // The offer is loaded again before the acceptance and, because the reply is lost, after it.
+  const interrupted: string[] = [];
+  await page.route(/GetApplicantInfo|GetSalaryBreakUpInfo|SaveOfferedDetails/, async (route) => {
+    interrupted.push(route.request().url());
+    await page.keyboard.press('Escape');
+    await page.goBack();
+    await route.fallback();
   });
   await remarks.press('Enter');
   await page.getByText('Days to Join').waitFor();
+  expect(interrupted).toHaveLength(4);
 });
 
 test('a double tap does not answer the question whether to accept the offer', async () => {

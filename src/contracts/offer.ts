@@ -9,12 +9,25 @@ export interface OfferExtension {
   RequestedOfferExtension?: boolean;
 }
 
-export interface OfferDecision {
+interface OfferAnswer {
   RejectReasonID: string;
   RemarkText: string;
-  IsDiscuss: number;
-  IsReject: number;
   UploadedDocument: string;
+}
+
+export type Acceptance = OfferAnswer & { IsDiscuss: 0; IsReject: 0 };
+/** Rejects the offer, or asks to discuss it. */
+type OtherAnswer = OfferAnswer & ({ IsDiscuss: 1; IsReject: 0 } | { IsDiscuss: 0; IsReject: 1 });
+export type OfferDecision = Acceptance | OtherAnswer;
+
+declare const seen: unique symbol;
+
+/**
+ * Proof that the candidate has seen the offer as it is now. Without it, no acceptance can be sent, and only
+ * `service/candidate/shown-offer.ts` hands it out. It is type information only: nothing is sent.
+ */
+export interface SeenOffer {
+  readonly [seen]: true;
 }
 
 export type DecisionStatus = 'UPDATEACCEPT' | 'UPDATEREJECT' | 'UPDATEDISCUSS' | 'ALREADYUPDATED';
@@ -24,7 +37,7 @@ function confirmationOf({ IsReject, IsDiscuss }: OfferDecision): DecisionStatus 
   return IsDiscuss ? 'UPDATEDISCUSS' : 'UPDATEACCEPT';
 }
 
-export interface TrainingDecision extends OfferDecision {
+export interface TrainingDecision extends Acceptance {
   TrainingCalendarID: string;
   CourseID: string;
   JoiningDate: string;
@@ -102,10 +115,12 @@ export const offerOperations = {
   getRejectionReason: classic<object, { ID: string; Reason: string }[]>(reads, '_server', {
     path: '/GetRejectReason',
   }),
-  SaveOfferedDetails: classic<OfferDecision, { Status: DecisionStatus }[]>(
+  SaveOfferedDetails: classic<OtherAnswer | (Acceptance & SeenOffer), { Status: DecisionStatus }[]>(
     ({ Status }, decision) => Status === confirmationOf(decision),
   ),
-  SaveOfferedWithTrainingDetails: classic<TrainingDecision, TrainingDecisionRow[]>(isAcceptanceSaved),
+  SaveOfferedWithTrainingDetails: classic<TrainingDecision & SeenOffer, TrainingDecisionRow[]>(
+    isAcceptanceSaved,
+  ),
   SendEmailOfferAcceptanceToCandidate: classic<object, unknown>(anyReply),
 
   getSalaryBreakup: classic<object, SalaryComponent[]>(reads, '_server', { path: '/GetSalaryBreakUpInfo' }),
@@ -114,7 +129,7 @@ export const offerOperations = {
   GetTrainingDatesForLocationNew: classic<TrainingWindow, TrainingBatch[]>(reads, '_server', {
     path: '/GetTrainingDatesForLocationTARV',
   }),
-  SaveOfferedWithTrainingDetailsNew: classic<TrainingDecision, TrainingDecisionRow[]>(
+  SaveOfferedWithTrainingDetailsNew: classic<TrainingDecision & SeenOffer, TrainingDecisionRow[]>(
     isAcceptanceSaved,
     '_server',
     {

@@ -2,6 +2,7 @@
 import { vent } from '../app/events';
 import { showAlert } from '../app/notices';
 import type { PopupHandle } from '../app/popups';
+import { refreshScreens } from '../app/returning';
 import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 
@@ -20,6 +21,7 @@ export function watchNetwork(): void {
   source.addEventListener('online', () => {
     settings.deviceOnline = true;
     updateAlert();
+    refreshScreens();
   });
   vent.on('page:load', updateAlert);
 }

@@ -20,7 +20,7 @@ test.each([
     const saved = { DataList: [{ Status: 'UPDATEACCEPT' }, {}] };
     const { sent } = startService(({ method }) => json(method === 'GET' ? { code: 1, data: record } : saved));
     learn({ record: { ...record, mServiceJWT: 'bearer' } });
-    await SaveOfferedDetailsAcceptUpdate({ closed: false } as HomeView);
+    await SaveOfferedDetailsAcceptUpdate();
     const tooSoon = messages.subject.joiningDateUpdateNotallowed;
     const saves = sent.filter(({ method }) => method === 'POST');
     expect([saves.length, alertShown()?.message]).toEqual(outcome === 'sent' ? [1, undefined] : [0, tooSoon]);

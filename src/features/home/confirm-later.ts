@@ -5,22 +5,25 @@ import { navigate } from '../../app/router';
 import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
+import type { SeenOffer } from '../../contracts/offer';
 import { refreshRecord } from '../../service/candidate/live-record';
-import { candidate, learn } from '../../service/candidate/record';
-import { isOfferAsShown } from '../../service/candidate/shown-offer';
-import { attempt, lookUp } from '../../service/wire/attempt';
+import { candidate, decisionOf, learn } from '../../service/candidate/record';
+import { acceptAsShown } from '../../service/candidate/shown-offer';
+import { asOneChange, attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import type { HomeView } from './home';
 
 export async function acceptOfferForTrainingEnabled(view: HomeView): Promise<void> {
-  if (candidate().offerStatus) {
+  const { offerStatus } = candidate();
+  // The documents may be complete by now, or the offer has been answered on another device.
+  const record = await asOneChange(() => refreshRecord({}));
+  if (!record || decisionOf(record.offerStatus) !== decisionOf(offerStatus)) return;
+  if (record.offerStatus) {
     showPopup('acceptRejectPopupView', { target: 'acceptTrainingAvailable' });
     return;
   }
-  // The documents may be complete by now, or the offer has been answered on another device.
-  const record = await refreshRecord({ view });
-  if (!record || record.offerStatus || isJoiningTooSoon()) return;
+  if (isJoiningTooSoon()) return;
   const { isTraining, isStagingFlag, stage } = record;
   const documentsFirst = isTraining && isStagingFlag && stage === 'onboarding';
   askConfirmation({
@@ -39,13 +42,18 @@ function goToDocuments(): void {
   navigate('document_upload');
 }
 
-export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<void> {
-  if (isJoiningTooSoon() || !(await isOfferAsShown())) return;
+export async function SaveOfferedDetailsAcceptUpdate(): Promise<void> {
+  await acceptAsShown(confirmLater);
+}
+
+async function confirmLater(seen: SeenOffer): Promise<void> {
+  if (isJoiningTooSoon()) return;
   const request = {
+    ...seen,
     RejectReasonID: '',
     RemarkText: '',
-    IsDiscuss: 0,
-    IsReject: 0,
+    IsDiscuss: 0 as const,
+    IsReject: 0 as const,
     UploadedDocument: '',
     TrainingCalendarID: '',
     CourseID: '',
@@ -57,7 +65,7 @@ export async function SaveOfferedDetailsAcceptUpdate(view: HomeView): Promise<vo
     IsResigned: false,
   };
   const { reply, error } = await attempt((failed) =>
-    classic('SaveOfferedWithTrainingDetails', request, { view, failed }),
+    classic('SaveOfferedWithTrainingDetails', request, { failed }),
   );
   if (!error && !reply) return;
   const record = error?.isUncertain ? await lookUp(error, refreshRecord) : undefined;

@@ -91,7 +91,7 @@ export class HomeView extends LiveView {
   }
 
   SaveOfferedDetailsAcceptUpdate(): Promise<void> {
-    return SaveOfferedDetailsAcceptUpdate(this);
+    return SaveOfferedDetailsAcceptUpdate();
   }
 
   requestOfferExtension(): Promise<void> {

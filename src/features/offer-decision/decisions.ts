@@ -3,20 +3,23 @@ import { translateText } from '../../app/translation';
 import type { OfferDecision } from '../../contracts/offer';
 import { candidate } from '../../service/candidate/record';
 
+type FlagsOf<Answer> = Answer extends OfferDecision ? Pick<Answer, 'IsDiscuss' | 'IsReject'> : never;
+
 export interface Decision {
   title: string;
   message(): string;
   /** The hook class of the remarks field. */
   remarks: string;
-  /** Error messages for empty mandatory fields, by hook class. */
+  /** Error messages for fields that have to be filled in, by hook class. */
   mandatory: Readonly<Record<string, string>>;
   /** Accepts remarks that consist of blanks only. */
   acceptsBlanks?: boolean;
-  flags: Pick<OfferDecision, 'IsDiscuss' | 'IsReject'>;
+  flags: FlagsOf<OfferDecision>;
 }
 
 export const maxRemarkLength = 256;
 
+export const noJoiningDate = 'Your joining date has not been set yet. Please ask your HR contact for it.';
 const fewWords = 'Please write a few words.';
 
 /** The company's own message, if it has one. */
@@ -28,10 +31,7 @@ export const accept: Decision = {
   title: 'Update',
   message: acceptanceMessage,
   remarks: 'accept_remarks_h',
-  mandatory: {
-    popup_joiningDate_h: 'Your joining date has not been set yet. Please ask your HR contact for it.',
-    accept_remarks_h: fewWords,
-  },
+  mandatory: { accept_remarks_h: fewWords },
   flags: { IsDiscuss: 0, IsReject: 0 },
 };
 

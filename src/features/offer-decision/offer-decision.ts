@@ -8,18 +8,26 @@ import { closePopupView, type PopupOptions } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import type { OfferDecision } from '../../contracts/offer';
+import type { Acceptance, SeenOffer } from '../../contracts/offer';
+import type { Request } from '../../contracts/operations';
 import { LiveView } from '../../screen/live-view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
-import { refreshRecord } from '../../service/candidate/live-record';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
 import { candidate, onCandidateChange } from '../../service/candidate/record';
-import { isOfferAsShown } from '../../service/candidate/shown-offer';
+import { acceptAsShown } from '../../service/candidate/shown-offer';
 import { dropAnswer, keepAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 import { lengthError, showError } from '../../shell/field-error';
-import { accept, type Decision, decisionRequest, discuss, maxRemarkLength, reject } from './decisions';
+import {
+  accept,
+  type Decision,
+  decisionRequest,
+  discuss,
+  maxRemarkLength,
+  noJoiningDate,
+  reject,
+} from './decisions';
 import { decisionForm } from './offer-decision-template';
 import { TrainingForm } from './training-form';
 
@@ -94,48 +102,55 @@ export class OfferDecisionView extends LiveView<DecisionOptions> {
   async confirmAction(event?: Event): Promise<void> {
     event?.preventDefault();
     const { decision } = this;
-    if (!decision) return;
-    if (decision === accept && !candidate().joining && !(await refreshRecord({ view: this }))) return;
-    const fault = this.#check(decision);
-    if (fault) {
-      showAlert(fault);
-      moveFocus(this.find('[aria-invalid]:not(:disabled)'));
-      return;
-    }
+    if (!decision || this.#hasFault(decision)) return;
     const reason = decision === reject ? typedAnswer('reject_reason_h') : '';
     const request = decisionRequest(decision, typedAnswer(decision.remarks), reason);
-    if (decision === accept && candidate().isAcceptanceFlow) {
-      if (!(await isOfferAsShown())) return;
+    if (request.IsReject || request.IsDiscuss) await this.#send(request);
+    else await acceptAsShown((seen) => this.#accept(request, seen));
+  }
+
+  async #accept(request: Acceptance, seen: SeenOffer): Promise<void> {
+    const { joining, isAcceptanceFlow, offerStatus } = candidate();
+    const send = (offer: SeenOffer) => this.#send({ ...request, ...offer });
+    if (!joining) {
+      this.#showError('popup_joiningDate_h', translateText(noJoiningDate));
+      showAlert('MandatoryField');
+    } else if (isAcceptanceFlow) {
       sessionVars.acceptanceData = { reqData: request };
       // Keeps the remarks until the offer is signed, in case the session expires before that.
       closePopupView(this);
       navigate('appointment');
-      return;
     }
     // On home this is labelled as an update of the joining date, so confirm that it also accepts the offer.
-    const isUpdate = decision === accept && candidate().offerStatus === 'ConfirmLater';
-    if (isUpdate) askToAccept(() => void this.#send(request));
-    else await this.#send(request);
+    else if (offerStatus === 'ConfirmLater') askToAccept(() => void acceptAsShown(send));
+    else await send(seen);
   }
 
-  async #send(request: OfferDecision): Promise<void> {
+  async #send(request: Request<'SaveOfferedDetails'>): Promise<void> {
     const answer = await recordAnswer(request);
     if (!answer) return;
     this.closePopup();
     followAnswer(answer);
   }
 
-  /** Shows an error beside each invalid field, and returns the first one for an alert. */
-  #check({ mandatory, acceptsBlanks }: Decision): 'MandatoryField' | { text: string } | undefined {
+  /** Shows an error beside each invalid field, and an alert for the first one. */
+  #hasFault({ mandatory, acceptsBlanks }: Decision): boolean {
     const faults = Object.entries(mandatory).map(([field, missing]) => {
-      const answer = field === 'popup_joiningDate_h' ? (candidate().joining?.text ?? '') : typedAnswer(field);
+      const answer = typedAnswer(field);
       const text = acceptsBlanks ? answer : answer.trim();
       const tooLong = lengthError(text, maxRemarkLength);
-      const element = this.find(`#${field}`);
-      if (element) showError(element, text ? (tooLong ?? '') : translateText(missing));
+      this.#showError(field, text ? (tooLong ?? '') : translateText(missing));
       return text ? tooLong && { text: tooLong } : 'MandatoryField';
     });
-    return faults.find((fault) => !!fault);
+    const fault = faults.find((found) => !!found);
+    if (fault) showAlert(fault);
+    if (fault) moveFocus(this.find('[aria-invalid]'));
+    return !!fault;
+  }
+
+  #showError(field: string, text: string): void {
+    const element = this.find(`#${field}`);
+    if (element) showError(element, text);
   }
 }
 

@@ -2,6 +2,7 @@
 import { deployment } from '../../config/deployment';
 import type { TrainingBatch } from '../../contracts/offer';
 import { addDays } from '../../lib/dates';
+import { refreshRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
 import { type CallOptions, classic } from '../../service/wire/frames';
 
@@ -30,11 +31,15 @@ export const isFirstProgramme = (): boolean => programmeIndex() === 0;
 export const keyOf = ({ TrainingDate, TrainingAddress, CourseID, CalendarID }: TrainingBatch): string =>
   [TrainingDate, TrainingAddress, CourseID, CalendarID].join();
 
-/** Loads all batches in the year after a joining date. */
+/**
+ * Loads all batches in the year after a joining date. They depend on the programme, which a phone that has started
+ * without a connection does not know yet.
+ */
 export async function getTrainingDatesForLocation(
   joining: Date,
   options: CallOptions,
 ): Promise<readonly TrainingBatch[] | undefined> {
+  if (!(await refreshRecord(options))) return undefined;
   const reply = await classic(
     isPrepared() ? 'GetTrainingDatesForLocationNew' : 'GetTrainingDatesForLocation',
     {

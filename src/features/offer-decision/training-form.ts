@@ -4,13 +4,14 @@ import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
-import type { TrainingBatch } from '../../contracts/offer';
+import type { SeenOffer, TrainingBatch } from '../../contracts/offer';
 import { inputFault, parseInput } from '../../kit/controls/input-formats';
 import { formatDate, parseDate } from '../../kit/dates';
 import { addDays } from '../../lib/dates';
 import { readJoiningDate } from '../../lib/joining-date';
 import type { View } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
+import { acceptAsShown, replaceDate } from '../../service/candidate/shown-offer';
 import { setAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
 import { lengthError, showError } from '../../shell/field-error';
 import { type DayField, dayFault, today } from './date-field';
@@ -24,7 +25,7 @@ import {
   keyOf,
   preparationDays,
 } from './training-dates';
-import { mayReplaceDate, saveTraining, type TrainingAnswers, type Variant } from './training-save';
+import { saveTraining, type TrainingAnswers, type Variant } from './training-save';
 import { type BatchNote, trainingTemplate } from './training-template';
 
 interface Fault {
@@ -116,7 +117,7 @@ export class TrainingForm {
 
   get batch(): TrainingBatch | undefined {
     const chosen = this.text(fields[this.variant].batch);
-    return this.batches.find((batch) => keyOf(batch) === chosen);
+    return batchesOfProgramme(this.batches).find((batch) => keyOf(batch) === chosen);
   }
 
   /** Loads the batches for the answers that are already there. */
@@ -192,14 +193,24 @@ export class TrainingForm {
 
   submit = (event: Event): void => {
     event.preventDefault();
+    if (this.#hasFault()) return;
+    // HR may have moved the candidate to another programme, with other dates.
+    const save = async (seen: SeenOffer) => {
+      if (!this.#hasFault()) await saveTraining(this.#answers(), seen, this.#report, this.closePopup);
+    };
+    void (this.isUpdate ? replaceDate(this.#knownDate, save) : acceptAsShown(save));
+  };
+
+  #hasFault(): boolean {
     for (const field of this.view.findAll('[aria-invalid]')) showError(field, '');
     const fault = this.#firstFault();
-    if (!fault) return void this.#save();
+    if (!fault) return false;
     const field = this.view.find(`#${fault.field}`);
     if (field) showError(field, fault.text);
     showAlert({ text: fault.text });
     moveFocus(field);
-  };
+    return true;
+  }
 
   /** In screen order, because later fields may depend on earlier ones. */
   #firstFault(): Fault | undefined {
@@ -230,10 +241,10 @@ export class TrainingForm {
     return this.text(field).trim() ? undefined : translateText(messages.subject[subject]);
   }
 
-  async #save(): Promise<void> {
+  #answers(): TrainingAnswers {
     const { variant, isUpdate, batch } = this;
     const isResigned = variant === 'resigned';
-    const answers: TrainingAnswers = {
+    return {
       variant,
       isUpdate,
       remarks: this.text(fields[variant].remarks).trim(),
@@ -242,7 +253,5 @@ export class TrainingForm {
       joining: this.#joining,
       batch,
     };
-    if (isUpdate && !(await mayReplaceDate(this.#knownDate))) return;
-    await saveTraining(answers, this.#report, this.closePopup);
   }
 }

@@ -1,16 +1,14 @@
 // Saves an acceptance with its training batch, shows the result and sends the confirmation mails.
-import { askYesOrNo, showAlert } from '../../app/notices';
-import { translateDate } from '../../app/on-screen';
+import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
-import type { TrainingBatch, TrainingDecision, TrainingDecisionRow } from '../../contracts/offer';
+import type { SeenOffer, TrainingBatch, TrainingDecision, TrainingDecisionRow } from '../../contracts/offer';
 import { isPhone } from '../../device/device';
 import { getFormattedDate } from '../../lib/dates';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
 import { refreshRecord } from '../../service/candidate/live-record';
 import { candidate, learn } from '../../service/candidate/record';
-import { isOfferAsShown } from '../../service/candidate/shown-offer';
 import { attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
@@ -56,29 +54,18 @@ export function trainingRequest(answers: TrainingAnswers): TrainingDecision {
   };
 }
 
-const dateHasChanged =
-  'Your joining date has been changed to # since you opened this form. Do you want to replace it?';
-
-/** HR may have confirmed another joining date than the one that the candidate knows. */
-export async function mayReplaceDate(known?: string): Promise<boolean> {
-  const record = await refreshRecord({});
-  const date = record?.joining?.text;
-  if (!record || date === known) return !!record;
-  return askYesOrNo(translateText(dateHasChanged).replace('#', () => translateDate(date)));
-}
-
 /** Calls `onSaved` once the service has stored the answers; until then the form stays open. */
 export async function saveTraining(
   answers: TrainingAnswers,
+  seen: SeenOffer,
   report: ReleaseStatusReport,
   onSaved: () => void,
 ): Promise<void> {
-  if (!answers.isUpdate && !(await isOfferAsShown())) return;
   const before = recordedAnswer();
   const operation = settings.enableNewTARVWorkflowWithEdge
     ? 'SaveOfferedWithTrainingDetailsNew'
     : 'SaveOfferedWithTrainingDetails';
-  const request = trainingRequest(answers);
+  const request = { ...trainingRequest(answers), ...seen };
   const { reply, error } = await attempt((failed) => classic(operation, request, { failed }));
   if (!error && !reply) return;
   if (error && !(await isSaved(answers, before, error))) return;

@@ -8,7 +8,11 @@ import { getTrainingDatesForLocation } from './training-dates';
 import { trainingResult } from './training-result';
 import { trainingRequest } from './training-save';
 
-vi.mock('../../service/wire/frames', () => ({ classic: vi.fn(async () => ({})), withoutAlerts: {} }));
+vi.mock('../../service/wire/frames', () => ({
+  classic: vi.fn(async () => ({})),
+  micro: vi.fn(async () => ({ data: {} })),
+  withoutAlerts: {},
+}));
 
 const batch = {
   TrainingDate: '01 Mar 2027',

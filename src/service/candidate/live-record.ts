@@ -35,6 +35,8 @@ export async function refreshRecord(options: CallOptions = inBackground): Promis
   return candidate();
 }
 
+const retryDelay = 10_000;
+
 /**
  * Redraws a screen whenever the record changes. If the offer has been answered elsewhere, the candidate continues as
  * after a login, unless the screen does not depend on the answer and `stays`.
@@ -45,5 +47,9 @@ export function watchRecord(
 ): void {
   onCandidateChange(view, draw);
   if (!stays) view.onceClosed(vent.on('offer:answered', () => land(loginLanding)));
-  if (!wasJustFetched()) void refreshRecord();
+  const load = async (): Promise<void> => {
+    // A phone that has started without a connection knows only a part of the record.
+    if (!(await refreshRecord())) view.later(retryDelay, load);
+  };
+  if (!wasJustFetched()) void load();
 }

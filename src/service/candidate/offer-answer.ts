@@ -3,7 +3,8 @@
 import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
-import type { OfferDecision } from '../../contracts/offer';
+import type { Acceptance, OfferDecision } from '../../contracts/offer';
+import type { Request } from '../../contracts/operations';
 import { isPhone } from '../../device/device';
 import { setVisible } from '../../screen/dom';
 import { endSession } from '../session/logout';
@@ -13,13 +14,12 @@ import { classic } from '../wire/frames';
 import type { RequestError } from '../wire/http';
 import { refreshRecord } from './live-record';
 import { candidate, learn } from './record';
-import { isOfferAsShown } from './shown-offer';
 import { dropAnswers } from './unsent-answer';
 
 declare module '../../app/session' {
   interface SessionVars {
     /** An acceptance that still has to be confirmed by signature or video. */
-    acceptanceData?: { reqData: OfferDecision };
+    acceptanceData?: { reqData: Acceptance };
   }
 }
 
@@ -49,9 +49,8 @@ function answerIn({ IsReject, IsDiscuss }: OfferDecision): OfferAnswer {
 }
 
 /** Resolves with the recorded answer, or with nothing once a failure has been shown. */
-export async function recordAnswer(request: OfferDecision): Promise<OfferAnswer | undefined> {
+export async function recordAnswer(request: Request<'SaveOfferedDetails'>): Promise<OfferAnswer | undefined> {
   const requested = answerIn(request);
-  if (requested === 'Accepted' && !(await isOfferAsShown())) return undefined;
   const { reply, error } = await attempt((failed) => classic('SaveOfferedDetails', request, { failed }));
   if (error) return checkRecord(requested, error);
   if (!reply) return undefined;

@@ -1,8 +1,10 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, expectTypeOf, test } from 'vitest';
+import type { Acceptance, TrainingDecision } from '../../contracts/offer';
+import type { Request } from '../../contracts/operations';
 import { beginSession } from '../session/changeover';
 import { alertShown, json, startService } from '../wire/fixture';
 import { learn } from './record';
-import { isOfferAsShown, loadSalary, noteFirstSight } from './shown-offer';
+import { acceptAsShown, loadSalary, noteFirstSight } from './shown-offer';
 
 const offer = {
   offerStatus: '',
@@ -15,6 +17,8 @@ const offer = {
 };
 let record: Partial<typeof offer> & { offerExtensionStatus?: string };
 let salary: { Name: string; Amount: number | string }[];
+
+const isAccepted = async (): Promise<boolean> => !!(await acceptAsShown(async () => true));
 
 function logIn(ApplicantId: string): void {
   beginSession('candidate', { SubscriptionName: 'DEMO', ApplicantId, AuthToken: 'secret-session' });
@@ -29,28 +33,34 @@ beforeEach(() => {
   logIn('1001');
 });
 
+test('the compiler refuses an acceptance without the comparison', () => {
+  expectTypeOf<Acceptance>().not.toExtend<Request<'SaveOfferedDetails'>>();
+  expectTypeOf<TrainingDecision>().not.toExtend<Request<'SaveOfferedWithTrainingDetails'>>();
+  expectTypeOf<TrainingDecision>().not.toExtend<Request<'SaveOfferedWithTrainingDetailsNew'>>();
+});
+
 test('candidates see what has changed before they accept, also since an earlier login, and only once', async () => {
   await loadSalary({});
-  expect(await isOfferAsShown()).toBe(true);
+  expect(await isAccepted()).toBe(true);
   record = { ...offer, dateOfJoining: '04/26/2027' };
   logIn('1001');
-  expect(await isOfferAsShown()).toBe(false);
+  expect(await isAccepted()).toBe(false);
   expect(alertShown()?.message).toMatch(/changed since you first saw it:\nJoining date: 26 Apr, 2027$/);
   alertShown()?.okay();
-  expect(await isOfferAsShown()).toBe(true);
+  expect(await isAccepted()).toBe(true);
 
   salary = [{ Name: 'Basic', Amount: 800_000 }];
   logIn('1001');
-  expect(await isOfferAsShown()).toBe(false);
+  expect(await isAccepted()).toBe(false);
   expect(alertShown()?.message).toMatch(/^The salary of your offer has changed/);
   alertShown()?.okay();
   await loadSalary({});
-  expect(await isOfferAsShown()).toBe(true);
+  expect(await isAccepted()).toBe(true);
 
   // HR has hidden the salary, so the service may refuse to send it.
   record = { ...record, isSalaryBreakupVisible: false };
   salary = [];
-  expect(await isOfferAsShown()).toBe(true);
+  expect(await isAccepted()).toBe(true);
 });
 
 test('another format or order is no change, but a value that was missing is', async () => {
@@ -66,9 +76,9 @@ test('another format or order is no change, but a value that was missing is', as
     { Name: 'Travel', Amount: '50000.00' },
     { Name: 'Basic', Amount: 900_000 },
   ];
-  expect(await isOfferAsShown()).toBe(true);
+  expect(await isAccepted()).toBe(true);
   record = { ...record, location: 'Goa' };
-  expect(await isOfferAsShown()).toBe(false);
+  expect(await isAccepted()).toBe(false);
   expect(alertShown()?.message).toMatch(/:\nPlace of work: Goa$/);
 });
 
@@ -78,17 +88,17 @@ test('nothing of one offer is compared with that of the next person, or can be r
   record = { ...offer, designation: 'Cook' };
   salary = [{ Name: 'Basic', Amount: 700_000 }];
   logIn('1002');
-  expect(await isOfferAsShown()).toBe(true);
+  expect(await isAccepted()).toBe(true);
 });
 
 test('an offer that has expired or been decided elsewhere is not accepted', async () => {
   record = { ...offer, offerStatus: 'Discussed' };
-  expect(await isOfferAsShown()).toBe(true);
+  expect(await isAccepted()).toBe(true);
   record = { ...offer, offerExtensionStatus: 'OfferLetterExpired' };
-  expect(await isOfferAsShown()).toBe(false);
+  expect(await isAccepted()).toBe(false);
   expect(alertShown()?.message).toContain('its deadline has passed');
   record = { ...offer, offerStatus: 'Accepted' };
   logIn('1001');
   learn({ offerStatus: '' });
-  expect(await isOfferAsShown()).toBe(false);
+  expect(await isAccepted()).toBe(false);
 });

@@ -1,15 +1,16 @@
 // What candidates have been shown of their offer. HR may change it until they accept, so it is loaded again and compared
 // before every acceptance, also if they have read it on another day.
-import { showAlert } from '../../app/notices';
+import { askYesOrNo, showAlert } from '../../app/notices';
 import { translateDate } from '../../app/on-screen';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
-import type { SalaryComponent } from '../../contracts/offer';
+import type { SalaryComponent, SeenOffer } from '../../contracts/offer';
 import { deviceStorage } from '../../device/storage';
 import { sha1Hex } from '../../lib/ciphers';
 import { getDateTime } from '../../lib/dates';
 import { ownerKey } from '../session/identity';
 import { sealToKeep, unseal } from '../session/storage';
+import { asOneChange } from '../wire/attempt';
 import { type CallOptions, classic, dataOf } from '../wire/frames';
 import { refreshRecord } from './live-record';
 import { currentStrip } from './offer-strip';
@@ -63,11 +64,33 @@ export async function loadSalary(options: CallOptions): Promise<readonly SalaryC
   return salary;
 }
 
+const seenOffer = {} as SeenOffer;
+
 /**
- * Call this before every acceptance. If the offer has changed or expired, candidates are told, and have to accept
- * again. False also if the offer could not be loaded, or has been answered elsewhere.
+ * The only way to accept an offer. Reads it again first, because HR may have changed it, and with it what the acceptance
+ * takes: `accept` can rely on `candidate()`. If the offer has changed or expired, candidates are told instead, and have
+ * to accept again. Nothing happens if it could not be loaded, or has been answered elsewhere.
  */
-export async function isOfferAsShown(): Promise<boolean> {
+export const acceptAsShown = <R>(accept: (seen: SeenOffer) => Promise<R>): Promise<R | undefined> =>
+  asOneChange(async () => ((await isOfferAsShown()) ? accept(seenOffer) : undefined));
+
+const dateHasChanged =
+  'Your joining date has been changed to # since you opened this form. Do you want to replace it?';
+
+/** The same for a new joining date after the acceptance. HR may have set another one than the `known` one. */
+export const replaceDate = <R>(
+  known: string | undefined,
+  replace: (seen: SeenOffer) => Promise<R>,
+): Promise<R | undefined> =>
+  asOneChange(async () => {
+    const record = await refreshRecord({});
+    if (!record) return undefined;
+    const date = record.joining?.text;
+    const question = translateText(dateHasChanged).replace('#', () => translateDate(date));
+    return date === known || (await askYesOrNo(question)) ? replace(seenOffer) : undefined;
+  });
+
+async function isOfferAsShown(): Promise<boolean> {
   const { offerStatus } = candidate();
   const record = await refreshRecord({});
   if (!record || decisionOf(record.offerStatus) !== decisionOf(offerStatus)) return false;
