@@ -62,6 +62,7 @@ test.each([
 test.each([
   ['javascript:alert(1)', undefined],
   ['https://jobs.example/#user_login/qrcoderequisition/DEMO/R7', found],
+  ['https://jobs.example/#jobDescription/DEMO/R7', found],
 ])('no window is needed for %s', async (address, requisition) => {
   expect(await findRequisition(address)).toEqual(requisition);
   expect(closed).not.toHaveBeenCalled();

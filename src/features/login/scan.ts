@@ -30,6 +30,9 @@ const scannerOptions = {
   disableSuccessBeep: false,
 };
 
+/** The link to a job, and the job's page, for which browsers offer a QR code. */
+const jobAddress = /#(?:user_login\/qrcoderequisition|jobDescription)\/([^/?#]+)\/([^/?#]+)/i;
+
 /** Runs inside the service's recruitment page. */
 const readRequisitionScript = `({
   subscriptionName: getCookie("SubscriptionName"),
@@ -62,7 +65,7 @@ async function openScannedJob(address: string, view: View): Promise<void> {
 /** Returns `undefined` if the URL does not lead to a requisition. */
 export async function findRequisition(address: string): Promise<Requisition | undefined> {
   if (!device.openWindow || !isWebAddress(address)) return undefined;
-  const [, company, job] = /#user_login\/qrcoderequisition\/([^/?#]+)\/([^/?#]+)/i.exec(address) ?? [];
+  const [, company, job] = jobAddress.exec(address) ?? [];
   if (company && job) {
     chooseServer(company);
     return { subscriptionName: company, requisitionID: job };
