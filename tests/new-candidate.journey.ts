@@ -97,6 +97,9 @@ test("candidates are added to the requisition that is picked in the list, which 
   const { page } = await application.visit('/', desk);
   await logInEmployer(page);
   await openTile(page, 'Candidate Upload');
+  await page.locator('.add_candidate_h').click();
+  await expectAlert(page, "Requisition can't be blank");
+  await page.locator('#requisition:focus').waitFor();
   for (const [index, title] of ['Ferry Captain', 'Host on board', 'Ferry Captain'].entries()) {
     await page.getByRole('combobox', { name: 'Requisition' }).fill(title);
     await page.getByRole('option', { name: title }).click();

@@ -107,7 +107,7 @@ export abstract class CandidateList extends PageLayout {
           </div>
         </form>
         ${this.#requisitions.render().el}
-        ${tools?.(() => this.#memory.requisition) ?? nothing}
+        ${tools?.(this.#requireRequisition) ?? nothing}
         <p class="list-count soft small" role="status"></p>
         <div class="column-heads soft small" aria-hidden="true">
           ${['Name', ...columns.map(({ name }) => name), 'Offer'].map((name) => html`<span>${translateText(name)}</span>`)}
@@ -215,6 +215,14 @@ export abstract class CandidateList extends PageLayout {
     if (requisitions) this.#memory.requisitions = requisitions;
     return requisitions?.map(choiceOf);
   }
+
+  #requireRequisition = (): Requisition | undefined => {
+    const { requisition } = this.#memory;
+    if (requisition) return requisition;
+    this.find('#requisition')?.focus();
+    showAlert('selectRequisitionBlank');
+    return undefined;
+  };
 
   /** Lets the browser show the typed letter before filtering: slow phones would lag behind the typing. */
   #type = ({ currentTarget }: Event): void => {

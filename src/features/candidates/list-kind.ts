@@ -38,6 +38,6 @@ export interface ListKind {
   open?(row: CandidateListRow): void;
   /** Shown at the end of the row, outside the part that opens the candidate. */
   aside?(row: CandidateListRow): TemplateResult;
-  /** Shown beside the search; `chosen` returns the chosen requisition. */
-  tools?(chosen: () => Requisition | undefined): TemplateResult;
+  /** Shown beside the search. `requireRequisition` returns the chosen one, or asks HR to choose one first. */
+  tools?(requireRequisition: () => Requisition | undefined): TemplateResult;
 }

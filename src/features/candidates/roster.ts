@@ -34,11 +34,11 @@ app.pages.addtoCandidateList = listPage({
   get aside() {
     return settings.enableChat ? chatButton : undefined;
   },
-  tools: (chosen) => html`<button
+  tools: (requireRequisition) => html`<button
     type="button"
     class="button quiet add_candidate_h"
     aria-label=${translateText('Add new candidate')}
-    @click=${() => showCandidateUploadOptions(chosen())}
+    @click=${() => showCandidateUploadOptions(requireRequisition())}
   >${icon(add)} <span class="wide-only">${translateText('Add new candidate')}</span></button>`,
 });
 
@@ -57,7 +57,7 @@ function pickRequisition(requisition: Requisition | undefined): void {
 
 /** No more candidates can be added once a requisition's posts are filled. */
 async function showCandidateUploadOptions(requisition: Requisition | undefined): Promise<void> {
-  if (!requisition) return void showAlert('selectRequisitionBlank');
+  if (!requisition) return;
   pickRequisition(requisition);
   const reply = await classic('CheckRequisitonIsFilled', {
     ApplicantID: decryptLocalStorage('ApplicantID'),
