@@ -65,6 +65,7 @@ test('a message is only sent to candidates who are selected and visible', async 
   await openStage('offer_accepted');
   const one = (name: string) => page.getByRole('checkbox', { name });
   const write = (count: number) => button(page, `Write to ${count}`);
+  const send = button(page, 'Send to 2 people');
   // Without a message, the selection is not kept for the next visit.
   await one('Arjun Nair').uncheck();
   await openStage('pending_submission');
@@ -102,7 +103,7 @@ test('a message is only sent to candidates who are selected and visible', async 
   await write(2).click();
   await page.getByText('Arjun Nair, Omar Sheikh').waitFor();
 
-  await button(page, 'Send').click();
+  await send.click();
   await expectAlert(page, 'Please type your message !');
   await page.getByPlaceholder('Type your message').fill('The <b>ferry</b> leaves at nine.');
 
@@ -119,7 +120,7 @@ test('a message is only sent to candidates who are selected and visible', async 
   await openStage('offer_accepted');
   await write(2).click();
   await page.getByLabel('SMS').uncheck();
-  await button(page, 'Send').click();
+  await send.click();
   await expectAlert(page, 'Message sent successfully');
   expect(await sentMessages()).toEqual(['Notification: Arjun Nair, Omar Sheikh']);
 
@@ -130,14 +131,14 @@ test('a message is only sent to candidates who are selected and visible', async 
   await write(2).click();
   await page.getByPlaceholder('Type your message').fill('Bring a coat.');
   await application.server('fault', { operation: 'GetSearchAllCandidateDetails', status: 500 });
-  await button(page, 'Send').click();
+  await send.click();
   await expectAlert(page, 'Internal Server Error');
 
   // If the SMS was sent but the notification failed, only the notification is repeated.
   await application.server('fault', { operation: 'SendPushNotoficationToCandidate', status: 500 });
-  await button(page, 'Send').click();
+  await send.click();
   await expectAlert(page, 'The SMS has been sent, but the notification may not');
-  await button(page, 'Send').dblclick();
+  await send.dblclick();
   await expectAlert(page, 'Message sent successfully');
   expect(await sentMessages()).toEqual([
     'Notification: Arjun Nair, Omar Sheikh',

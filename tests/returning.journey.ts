@@ -76,9 +76,9 @@ test('HR and a candidate find out what has happened to the documents', async () 
   // The phone still shows them as missing, HR still writes to the candidate, and a colleague rejects one of them.
   await button(phone, 'Submit').click();
   await expectAlert(phone, submitted);
-  await button(hr, 'Send').click();
+  await button(hr, /^Send to/).click();
   await expectAlert(hr, 'No longer at this stage: Arjun Nair');
-  await button(hr, 'Send').click();
+  await button(hr, /^Send to/).click();
   await expectAlert(hr, 'Message sent successfully');
   for (const page of [hr, colleague]) await openVerification(page, 'Arjun Nair');
   await button(hr, 'View: Degree certificate').click();

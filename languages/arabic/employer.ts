@@ -17,6 +17,8 @@ export const arabicEmployer: Record<string, string> = {
 
   All: 'الكل',
   'Write to #': 'مراسلة #',
+  'Send to # people': 'إرسال إلى المستلمين (#)',
+  'Send to # person': 'إرسال إلى المستلمين (#)',
   'and # others': 'وآخرون (#)',
   'Push Notification': 'إشعار',
   'No longer at this stage:': 'لم يعودوا في هذه المرحلة:',

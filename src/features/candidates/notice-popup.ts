@@ -58,7 +58,7 @@ class NoticePopup extends LiveView<NoticeOptions> {
         <p class="small" role="status">${missed ? translateCount(`${missed} of them cannot be reached.`) : nothing}</p>
       </div>`,
       html`<button type="button" class="button send_sms_h" @click=${this.#send}>
-        ${icon(plane)} ${translateText('Send')}
+        ${icon(plane)} ${translateCount(`Send to ${people.length} ${people.length === 1 ? 'person' : 'people'}`)}
       </button>`,
     );
   }
