@@ -149,7 +149,7 @@ async function fillInCode(page: Page, joining: string): Promise<void> {
   });
 }
 
-test('HR changes neither the salary of an accepted offer, nor unasked the dates that a colleague has confirmed', async () => {
+test('HR is asked before changing an accepted salary, or the dates that a colleague has confirmed', async () => {
   const { page: hr, errors } = await application.visit('/', desk);
   const { page: colleague } = await application.visit('/', desk);
   const { page: maya } = await application.visit();
@@ -161,9 +161,15 @@ test('HR changes neither the salary of an accepted offer, nor unasked the dates 
   await maya.getByLabel('Remarks').fill('See you soon');
   await button(maya, 'Submit').click();
   await maya.getByText('Days to Join').waitFor();
-  await button(hr, 'Generate & Submit').click();
-  await expectAlert(hr, 'This candidate has already accepted the offer');
-  expect(await application.calls('SaveSalaryBreakUpStructure')).toEqual([]);
+  const generate = async (answer: string) => {
+    await button(hr, 'Generate & Submit').click();
+    await hr.getByText('This candidate has already accepted the offer with another salary.').waitFor();
+    await button(hr, answer).click();
+  };
+  await generate('No');
+  await generate('Yes');
+  await expectAlert(hr, 'The salary break-up of Maya Fernandes has been saved.');
+  expect(await application.calls('SaveSalaryBreakUpStructure')).toHaveLength(1);
 
   await button(hr, 'Back').click();
   await openKitAsHr(colleague, ['E101', 'DEMO'], 'Maya Fernandes');

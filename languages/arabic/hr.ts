@@ -67,8 +67,8 @@ export const arabicHr: Record<string, string> = {
 
   'This candidate already has an employee code. Do you want to generate it again? Your dates then replace those on file.':
     'لدى هذا المرشح رمز موظف بالفعل. هل تريد إنشاءه مرة أخرى؟ ستحل تواريخك عندئذ محل التواريخ المسجلة.',
-  'This candidate has already accepted the offer, so its salary can no longer be changed.':
-    'لقد قبل هذا المرشح العرض بالفعل، لذلك لم يعد بالإمكان تغيير راتبه.',
+  'This candidate has already accepted the offer with another salary. Do you want to change the salary all the same?':
+    'لقد قبل هذا المرشح العرض براتب آخر بالفعل. هل تريد تغيير الراتب على أي حال؟',
 
   'Appointment Letter Date': 'تاريخ خطاب التعيين',
   'Joining Date': 'تاريخ الانضمام',

@@ -57,7 +57,6 @@ export const hrKitHandlers = {
     const candidate = call.reviewed;
     checkRequisition(call, candidate, RequisitionID);
     if (String(ApplicationID) !== idsOf(candidate).ApplicationID) throw new Refusal('Application not found');
-    if (candidate.offerStatus === 'Accepted') return { Message: 'The offer has already been accepted' };
     const yearly = Number(String(CTCValue).replace(/[^\d.]/g, ''));
     if (!yearly) return { Message: 'The amount is not valid' };
     setSalary(call.store, candidate, yearly);

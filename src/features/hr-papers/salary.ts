@@ -3,7 +3,7 @@ import '../../styles/amounts.css';
 import { html, type TemplateResult } from 'lit-html';
 import { app } from '../../app/app';
 import { moveFocus } from '../../app/focus';
-import { showAlert } from '../../app/notices';
+import { askYesOrNo, showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SalaryComponent } from '../../contracts/hr-kit';
@@ -23,7 +23,8 @@ const salaryFitment = 70;
 /** The first one after the candidate has accepted the offer. */
 const documents = 110;
 
-const accepted = 'This candidate has already accepted the offer, so its salary can no longer be changed.';
+const acceptedAnother =
+  'This candidate has already accepted the offer with another salary. Do you want to change the salary all the same?';
 
 const amount = { kind: 'number', inputHints: {} } as const;
 
@@ -38,11 +39,8 @@ class CompensationLayout extends PageLayout {
       sign: ({ ApplicationStageID }) => Number(ApplicationStageID) > salaryFitment,
       text: 'The connection was lost, but this candidate has a salary now. Generate it again to see the break-up.',
     },
-    mayCreate({ ApplicationStageID }) {
-      const isAccepted = Number(ApplicationStageID) >= documents;
-      if (isAccepted) showAlert({ text: translateText(accepted) });
-      return !isAccepted;
-    },
+    mayCreate: ({ ApplicationStageID }) =>
+      Number(ApplicationStageID) >= documents ? askYesOrNo(translateText(acceptedAnother)) : true,
   });
 
   constructor(options = {}) {
