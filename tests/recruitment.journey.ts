@@ -281,6 +281,33 @@ test('an application that has been refused or lost does not count as sent, whate
   await expectAlert(page, 'has received your application');
 });
 
+test('an applicant who has opened the same job in two tabs applies only once', async () => {
+  const { page: first } = await application.visit(poster);
+  await openJob(first);
+  await verifyContact(first, mobile);
+  await chooseAttributes(first);
+  const second = await first.context().newPage();
+  await second.goto(application.address + poster);
+  await openJob(second);
+  await verifyContact(second, mobile);
+  for (const page of [second, first]) {
+    await page.bringToFront();
+    await typeDetails(page);
+    await saveDetails(page);
+  }
+  await finish(first);
+  await second.bringToFront();
+  await second.getByRole('heading', { name: 'You have applied' }).waitFor();
+  await button(second, 'Application Status').click();
+  await second.getByText('Applied', { exact: true }).waitFor();
+
+  const { page: hr } = await application.visit('/', desk);
+  await logInEmployer(hr);
+  await openTile(hr, 'Candidate Upload');
+  await hr.getByText('मीरा الهاشمي').first().waitFor();
+  expect(await hr.getByText('मीरा الهاشمي').count()).toBe(1);
+});
+
 test('after the session has expired, applicants enter a new one-time password and keep their input', async () => {
   const { page } = await application.visit(poster);
   await openJob(page);

@@ -35,6 +35,7 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
       this.later(0, found ? openVerification : leaveWithoutJob);
       return;
     }
+    this.#closeOnceApplied();
     const { tab, openTab = tab } = savedProgress();
     void loadSecondLanguage();
     this.#tabs = tabs.filter(({ isShown }) => isShown?.() ?? true);
@@ -45,6 +46,15 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
     // Saving the details opens a new session.
     const returnTab = canOpen ? this.#reached : open;
     if (!isLoggedIn() && this.#open < returnTab) this.#returnTab = returnTab;
+  }
+
+  /** The applicant may complete the application in another tab. */
+  #closeOnceApplied(): void {
+    const check = () => {
+      if (hasApplied() && !sessionVars.mRecruitment?.applied) openVerification();
+    };
+    addEventListener('storage', check);
+    this.onceClosed(() => removeEventListener('storage', check));
   }
 
   #indexOf(tab?: string): number {

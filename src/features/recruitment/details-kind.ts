@@ -135,20 +135,20 @@ const toAttribute = ({ unitId, value }: ChosenValue): ChosenAttribute => ({
 });
 
 async function save(details: readonly Detail[], update: AnyRecord, call: CallOptions) {
-  const { attributes = [] } = savedProgress();
+  const { attributes = [], latestId = applicantId() } = savedProgress();
   const reply = await recruitmentCall(
     'SaveCandidatePersonalInfo',
     {
       ...currentJob(),
       fieldData: fieldValues(details, update),
       candidateAttributes: attributes.map(toAttribute),
-      obApplicantId: applicantId(),
+      obApplicantId: latestId,
     },
     call,
   );
   if (!reply?.data) return undefined;
   openSessionFrom(reply.data);
-  saveProgress({ sentAttributes: attributes });
+  saveProgress({ sentAttributes: attributes, latestId: applicantId() });
   return reply.data;
 }
 

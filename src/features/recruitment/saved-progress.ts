@@ -12,6 +12,8 @@ import { seal, unseal } from '../../service/session/storage';
 import type { QuizProgress } from './quiz';
 
 interface SavedProgress {
+  /** The applicant's latest ID. With an older one, a second tab would create another applicant. */
+  latestId?: string;
   /** The furthest tab. */
   tab?: string;
   /** The tab that was open last, if the applicant has gone back to it. */

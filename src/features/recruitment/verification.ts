@@ -6,7 +6,7 @@ import shield from 'lucide-static/icons/shield-check.svg?raw';
 import { app } from '../../app/app';
 import { closePopup } from '../../app/events';
 import { showAlert } from '../../app/notices';
-import { isApplicant } from '../../app/person';
+import { isApplicant, isLoggedIn } from '../../app/person';
 import { showPopup } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
@@ -34,7 +34,7 @@ import { beginApplicant, hasApplied, hasJob, leaveWithoutJob, logInAgain } from 
 import { contactFault, contactOf } from './contact';
 import { ContactFields } from './contact-fields';
 import { loginIds } from './own-login';
-import { savedProgress } from './saved-progress';
+import { savedProgress, saveProgress } from './saved-progress';
 import { isSubmitted } from './submission';
 
 const sessionEnded = 'Your session has ended. Enter the same contact to continue where you left off.';
@@ -109,10 +109,9 @@ export class CandidateVerificationLayout extends PageLayout {
   }
 
   continueApplication(): void {
-    const { applied, candidateApplicationData } = sessionVars.mRecruitment ?? {};
-    if (applied) navigate('candidateStageStatus');
+    if (hasApplied() && isLoggedIn()) navigate('candidateStageStatus');
     else if (hasApplied()) logInAgain();
-    else if (candidateApplicationData) openApplication();
+    else if (sessionVars.mRecruitment?.candidateApplicationData) openApplication();
     else void this.showCandidateForm(applicantId());
   }
 
@@ -170,7 +169,10 @@ export class CandidateVerificationLayout extends PageLayout {
     closePopup();
     // The code cannot be used again after a reload.
     saveApplication();
-    if (!hasApplied()) return this.showCandidateForm(applicantId());
+    if (!hasApplied()) {
+      saveProgress({ latestId: applicantId() });
+      return this.showCandidateForm(applicantId());
+    }
     this.#contact = undefined;
     this.render();
     scrollToTop();
