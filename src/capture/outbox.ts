@@ -64,7 +64,7 @@ export class Outbox {
   /** Rows that the user has submitted. They are recorded once all of their files are uploaded. */
   readonly submitted = new Set<string>();
   /** Set while rows are being recorded. */
-  recording?: Promise<void>;
+  savingRows?: Promise<void>;
   /** Resolves once the files stored on the device have been loaded. */
   readonly restored?: Promise<void>;
   #isRestored = false;
@@ -105,7 +105,7 @@ export class Outbox {
   /** Otherwise nothing is lost with it. */
   get isInUse(): boolean {
     const isRestoring = !!this.restored && !this.#isRestored;
-    return isRestoring || this.#files.length > 0 || this.submitted.size > 0 || !!this.recording;
+    return isRestoring || this.#files.length > 0 || this.submitted.size > 0 || !!this.savingRows;
   }
 
   async #save(): Promise<void> {
@@ -126,7 +126,7 @@ export class Outbox {
 
   /** Does nothing while uploads are still running. */
   reportFailures(): void {
-    if (!this.isUploading() && !this.recording) this.failures.report();
+    if (!this.isUploading() && !this.savingRows) this.failures.report();
   }
 
   files(row?: string): readonly OutboxFile[] {

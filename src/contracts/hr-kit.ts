@@ -30,7 +30,7 @@ export interface DocumentRecord {
   DocumentStatus: 'Submitted';
 }
 
-export interface SalaryComponent {
+export interface SalaryBreakUpRow {
   PayHeadDescription?: string;
   ComponentAmount?: string | number;
   /** On the first row: the server's message about the whole list. */
@@ -111,7 +111,7 @@ export const hrKitOperations = {
 
   SaveSalaryBreakUpStructure: classic<
     { ApplicantID: string; RequisitionID: string; CTCValue: string; ApplicationID: string },
-    SalaryComponent[]
+    SalaryBreakUpRow[]
   >((row) => !!(row.PayHeadDescription || row.ComponentAmount)),
   /** The actual list is the first element of `DataList`. */
   AutoCompleteSigningAuthority: classic<{ RequisitionID: string }, { id: string; value: string }[][]>(

@@ -15,10 +15,10 @@ export const listIn =
   };
 
 /**
- * Callers that ask for the same record at the same time share one request, and each learns of its failure. Its reply is
- * dropped only if all their views are closed. Users who wait for the reply never share a request in the background, which
- * shows no alerts. A reply from before a change is not used after it, and a look-up after a change never joins a request
- * that may be older or can be cancelled.
+ * Callers that ask for the same record at the same time share one request. If the first one passes `failed`, each learns
+ * of a failure in this way; otherwise, there is one alert for all. The reply is dropped only if all their views are
+ * closed. Users who wait for the reply never share a request in the background, which shows no alerts. A reply from before
+ * a change is not used after it, and a look-up after a change never joins a request that may be older or can be cancelled.
  */
 export function shareRequest<Reply>(load: Load<Reply>): Load<Reply> {
   let pending:

@@ -1,5 +1,7 @@
 // Keeps pages up to date while the browser translates them. It replaces each text with a `<font>` element, but lit-html
 // expects its own text nodes. Import this before lit-html, which looks for `litHtmlPolyfillSupport` when it loads.
+//
+// It relies on how lit-html works inside. After an update, `tests/translation.journey.ts` shows whether it still does.
 
 /**
  * lit-html sets this property to change a text. The new text gets its own node, because the browser may still be
@@ -9,6 +11,7 @@ function replaceText(this: ChildNode, text: string): void {
   this.replaceWith(text);
 }
 
+// From here on, setting `data` replaces the text node, for all code on the page, including libraries.
 const inherited = Object.getOwnPropertyDescriptor(CharacterData.prototype, 'data');
 Object.defineProperty(Text.prototype, 'data', { ...inherited, set: replaceText });
 Object.defineProperty(HTMLFontElement.prototype, 'data', { set: replaceText });

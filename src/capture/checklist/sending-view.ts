@@ -101,7 +101,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
   /** Returns false if the list could not be loaded. */
   async reload(options: CallOptions = {}): Promise<boolean> {
     // Rows that were submitted on the last visit may still be being recorded.
-    await this.outbox.recording;
+    await this.outbox.savingRows;
     return this.#load(options);
   }
 
@@ -172,7 +172,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
   }
 
   isSubmitting({ DocId }: ChecklistDocEntry): boolean {
-    return this.submitted.has(DocId) && (!!this.outbox.recording || this.outbox.isUploading(DocId));
+    return this.submitted.has(DocId) && (!!this.outbox.savingRows || this.outbox.isUploading(DocId));
   }
 
   /**
@@ -215,16 +215,16 @@ export abstract class SendingView<Options extends object = ViewOptions>
 
   async #recordReadyRows(): Promise<void> {
     const { outbox } = this;
-    const rows = outbox.recording ? [] : outbox.readyRows;
+    const rows = outbox.savingRows ? [] : outbox.readyRows;
     const record = () => this.#recordRows(rows);
-    if (rows.length) outbox.recording = this.closed ? record() : asOneChange(record);
+    if (rows.length) outbox.savingRows = this.closed ? record() : asOneChange(record);
     if (!this.closed) this.render();
     if (rows.length) {
-      await outbox.recording;
-      outbox.recording = undefined;
+      await outbox.savingRows;
+      outbox.savingRows = undefined;
       return this.#recordReadyRows();
     }
-    if (outbox.recording || this.#isUploading) return;
+    if (outbox.savingRows || this.#isUploading) return;
     const callbacks = this.#submitCallbacks.splice(0);
     const succeeded = this.#reportProblems(callbacks.length > 0);
     for (const callback of callbacks) callback(succeeded);

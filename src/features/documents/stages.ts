@@ -27,10 +27,11 @@ export const currentStage = (): number =>
 /** Disables the menu's other items until the documents are submitted. */
 export function greyMenu(): void {
   if (isEmployer()) return;
-  if (settings.webApp || candidate().isStagingFlag) changeMenu({ greyStaging: isWaitingForDocuments });
+  if (settings.webApp || candidate().isStagingFlag) changeMenu({ greyStaging: greysMenuOnDocuments });
 }
 
-function isWaitingForDocuments(): boolean {
+/** While the documents are open. Home has a rule of its own. */
+function greysMenuOnDocuments(): boolean {
   const { stage, isTraining, offerStatus } = candidate();
   const isUnconfirmed =
     isTraining && offerStatus === 'ConfirmLater' && !['', 'checklistpostonboarding'].includes(stage);

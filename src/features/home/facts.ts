@@ -7,8 +7,8 @@ export function reopenOffer(): void {
   if (isTraining && isProceedAccepted) learn({ offerStatus: '' });
 }
 
-/** Until the documents are submitted, the menu's other items are disabled. */
-export function isWaitingForDocuments(): boolean {
+/** While home is open. The documents page has a rule of its own, and together they would lock candidates out. */
+export function greysMenuOnHome(): boolean {
   const { isTraining, offerStatus, stage } = candidate();
   return stage === 'checklistpostonboarding' || (isTraining && offerStatus !== 'Accepted' && stage !== '');
 }

@@ -17,7 +17,7 @@ import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { ContentLayout } from '../../shell/content-layout';
 import { acceptOfferForTrainingEnabled, SaveOfferedDetailsAcceptUpdate } from './confirm-later';
 import { requestOfferExtension, setTimer } from './extension';
-import { isWaitingForDocuments, reopenOffer } from './facts';
+import { greysMenuOnHome, reopenOffer } from './facts';
 import { homeTemplate } from './home-template';
 
 class HomeLayout extends ContentLayout {
@@ -25,7 +25,7 @@ class HomeLayout extends ContentLayout {
 
   override init(): void {
     super.init();
-    if (candidate().isStagingFlag) changeMenu({ greyStaging: isWaitingForDocuments });
+    if (candidate().isStagingFlag) changeMenu({ greyStaging: greysMenuOnHome });
   }
 }
 

@@ -6,7 +6,7 @@ import { moveFocus } from '../../app/focus';
 import { askYesOrNo, showAlert } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
-import type { SalaryComponent } from '../../contracts/hr-kit';
+import type { SalaryBreakUpRow } from '../../contracts/hr-kit';
 import { inputFault, parseInput } from '../../kit/controls/input-formats';
 import { draftSlot } from '../../kit/form/drafts';
 import { showFault } from '../../kit/form/show-fault';
@@ -29,7 +29,7 @@ const acceptedAnother =
 const amount = { kind: 'number', inputHints: {} } as const;
 
 class CompensationLayout extends PageLayout {
-  #rows: readonly SalaryComponent[] = [];
+  #rows: readonly SalaryBreakUpRow[] = [];
   readonly #draft = draftSlot('salary');
   #typed = String(this.#draft.find()?.typed.get('CTCValue')?.value ?? '');
   readonly #request = new PaperRequest(this, {
@@ -84,13 +84,13 @@ class CompensationLayout extends PageLayout {
     const { ApplicantId = '', RequisitionId = '', ApplicationID = '' } = sessionVars;
     const request = { ApplicantID: ApplicantId, RequisitionID: RequisitionId, CTCValue, ApplicationID };
     const isSaved = await this.#request.send(
-      (call) => classic('SaveSalaryBreakUpStructure', request, call),
+      (call) => classic('SaveSalaryBreakUpStructure', request, { ...call, namesCandidate: true }),
       ({ DataList }) => this.#show(DataList),
     );
     if (isSaved) this.#draft.drop();
   }
 
-  #show(rows: readonly SalaryComponent[] = []): void {
+  #show(rows: readonly SalaryBreakUpRow[] = []): void {
     this.#rows = rows;
     if (!this.closed) {
       this.render();
@@ -118,7 +118,7 @@ class CompensationLayout extends PageLayout {
   };
 }
 
-function breakUp(rows: readonly SalaryComponent[]): TemplateResult {
+function breakUp(rows: readonly SalaryBreakUpRow[]): TemplateResult {
   return html`<table class="amounts">
     <thead>
       <tr>${['Particulars', 'Monthly', 'Annually'].map((name) => html`<th scope="col">${translateText(name)}</th>`)}</tr>

@@ -38,7 +38,7 @@ export function chooseRole(role: Role): void {
   encryptLocalStorage('userrole', role);
 }
 
-// Before the login there is no session: both codes are read from the fields of the login screen.
+// Before the login there is no session, so the codes come from the login screen, except for the candidate's own.
 
 export function getCompanyCode(): string {
   return isEmployer()
