@@ -127,7 +127,7 @@ export class DocumentsView extends ChecklistView {
       ...(this.sendsDetails && fileDetails(entry, record)),
     };
     const operation = isEmployer() ? 'UploadChecklistDocumentEmployee' : 'UploadChecklistDocument';
-    return classic(operation, request, options);
+    return classic(operation, request, { ...options, namesCandidate: true });
   }
 
   // --- Remarks ---

@@ -27,7 +27,8 @@ export function documentsOutbox(namesStage: boolean): Outbox {
       }
       const StageID = namesStage ? about?.ApplicationStage : undefined;
       const progress = (share: number) => options.progress?.(sent + share * (1 - sent));
-      return storeFile('FileHandler', { StageID, ApplicantID, file }, { ...options, progress });
+      const call = { ...options, progress, namesCandidate: true };
+      return storeFile('FileHandler', { StageID, ApplicantID, file }, call);
     },
     { sendsRecordId: true, persistent: !isEmployer() },
   );

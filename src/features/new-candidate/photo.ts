@@ -67,7 +67,7 @@ export class NewPhoto extends LiveView<{ form: string; kyc?: KycRecord }> {
     } as const;
     const part = file === this.#videoPhoto ? 'FileUploaded' : partOf(file);
     const { failed } = await attemptSilently((silent) =>
-      storeFile('CandidateFileHandler', request, { ...silent, part }),
+      storeFile('CandidateFileHandler', request, { ...silent, part, namesCandidate: true }),
     );
     if (failed && (await confirmRetry())) return this.send(ApplicantID);
   }

@@ -114,6 +114,7 @@ export async function fetchChecklist(
   const operation = isEmployer() ? 'GetCheckListEmployee' : 'GetCheckList';
   const failed = (error: RequestError) =>
     ajaxErrorCall(error, {}, isEmployer() ? undefined : 'DataListEmpty');
-  const rows = dataOf(await classic(operation, whose, { loader: false, failed, ...options }), []);
+  const call = { loader: false, failed, namesCandidate: !!whose.ApplicantID, ...options };
+  const rows = dataOf(await classic(operation, whose, call), []);
   return rows && newChecklist(rows);
 }

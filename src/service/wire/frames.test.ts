@@ -181,6 +181,16 @@ test.each([
   expect(alertShown()?.message).toContain(text);
 });
 
+test('a change that fails is reported even if its view is closed by then', async () => {
+  const view = new View();
+  startService(() => {
+    view.close();
+    return json({ Message: 'This post is filled' });
+  });
+  expect(await classic('UpdateApplicantStage', {} as never, { view })).toBeUndefined();
+  expect(alertShown()?.message).toBe('This post is filled');
+});
+
 test('the back key cancels a request that only reads, but not one that changes something', async () => {
   const waiting: ((answer: Response) => void)[] = [];
   startService(() => new Promise((resolve) => waiting.push(resolve)));

@@ -1,8 +1,7 @@
 // One function for each kind of service ("frame"). They handle everything that requests have in common: the offline
 // alert, loader, session identity, encryption, expired sessions, refusals and errors. They resolve with the reply if
 // the service has said yes, or with nothing once an error has been shown, and never reject.
-import { currentPerson, currentRecord } from '../../app/person';
-import type { ClassicOperation, ClassicReply } from '../../contracts/operation';
+import type { ClassicOperation, ClassicReply, MicroOperation } from '../../contracts/operation';
 import {
   type ClassicName,
   type HrName,
@@ -28,8 +27,7 @@ export async function classic<Name extends ClassicName>(
   const record = JSON.stringify({ ...sessionIdentity(operation), ...request });
   return exchange<Reply<Name>>(name, request, options, {
     data: plain ? record : () => encryptData(record),
-    // If the request names its candidate, HR may open another record before the reply arrives.
-    owner: identity.includes('ApplicantID') && !('ApplicantID' in request) ? currentRecord : currentPerson,
+    ofRecord: identity.includes('ApplicantID'),
   });
 }
 
@@ -44,13 +42,13 @@ export async function micro<Name extends MicroName>(
   request: Request<Name>,
   options: CallOptions = {},
 ): Promise<Reply<Name> | undefined> {
-  const { method, bearer } = operations[name];
+  const { method, bearer, ofRecord }: MicroOperation = operations[name];
   return exchange<Reply<Name>>(name, request, options, {
     method,
     ...(method === 'GET' ? { query: `?${queryOf(request)}` } : { data: JSON.stringify(request) }),
     bearer,
     beforeSend: bearer ? setMicroServiceHeader : acceptJson,
-    owner: 'obApplicantId' in request ? currentRecord : undefined,
+    ofRecord,
   });
 }
 

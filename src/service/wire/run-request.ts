@@ -1,7 +1,7 @@
 // What all frames do for a request: the offline alert, the loader, ignoring stale replies, error handling, and the
 // bearer token of the micro-services.
 import { isOnline, networkError } from '../../app/notices';
-import { currentPerson } from '../../app/person';
+import { currentPerson, currentRecord } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import type { ClassicOperation } from '../../contracts/operation';
 import { isReadOnly, type OperationName, operations } from '../../contracts/operations';
@@ -20,8 +20,16 @@ import { hasMicroServiceToken, renewToken } from './token';
 export interface CallOptions {
   /** False for requests that the user need not wait for. */
   loader?: boolean;
-  /** The view that sends the request. Once it is closed, the reply is ignored, and a read is cancelled. */
+  /**
+   * The view that sends the request. Once it is closed, a read is cancelled and the caller gets no reply. The failure of
+   * a change is reported all the same.
+   */
   view?: Pick<View, 'closed'> & Partial<Pick<View, 'onceClosed'>>;
+  /**
+   * The request names its candidate, and the caller knows that the reply is about this one. Otherwise, it is ignored once
+   * HR has opened another candidate's record.
+   */
+  namesCandidate?: boolean;
   /** Finds out what has become of a change, see `lookUp`. Like the change, it cannot be cancelled. */
   isLookUp?: boolean;
   /** Replace the usual alerts. */
@@ -124,18 +132,18 @@ export interface Sending extends Pick<RequestOptions, 'beforeSend' | 'dataType' 
   /** A function if the data has to be encrypted, which needs the servers' clock. */
   data?: string | FormData | (() => string);
   bearer?: boolean;
-  /** See `runRequest`. */
-  owner?: () => unknown;
+  /** Whether the reply is about the candidate whose record is open. */
+  ofRecord?: boolean;
 }
 
 const isUndecrypted = (reply: unknown): boolean => Object(reply).Message === 'Invalid SyncVal';
 
 /** Sends every request to the service's own servers. */
-export function exchange<R>(
+export async function exchange<R>(
   name: OperationName,
   request: object,
   options: CallOptions,
-  { method = 'POST', query = '', data, bearer, owner, ...details }: Sending,
+  { method = 'POST', query = '', data, bearer, ofRecord, ...details }: Sending,
 ): Promise<R | undefined> {
   const { aliases } = operations[name] as ClassicOperation;
   const sendRequest = async (signal: AbortSignal) => {
@@ -161,8 +169,12 @@ export function exchange<R>(
     const hasFailed = isReadOnly(name, request) && isUndecrypted(answer?.reply);
     return hasFailed ? { error: refusal('') } : answer;
   };
+  const owner = ofRecord && !options.namesCandidate ? currentRecord : currentPerson;
   const run = (runOptions: CallOptions) => runRequest<R>(name, request, runOptions, sendRequest, owner);
-  return bearer ? withBearer(options, run) : run(options);
+  // A change is not over once its view is closed.
+  const call = isReadOnly(name, request) ? options : { ...options, view: undefined };
+  const reply = await (bearer ? withBearer(call, run) : run(call));
+  return options.view?.closed ? undefined : reply;
 }
 
 /** Fetches a token first if there is none, and retries once with a new one if the service rejects it. */

@@ -2,7 +2,6 @@
 // failure has been shown.
 //
 //   const name = await storeFile('FileHandler', { StageID, file }, { progress: (share) => ..., signal });
-import { currentPerson, currentRecord } from '../../app/person';
 import { storedName } from '../../contracts/operation';
 import type { HandlerName, Request } from '../../contracts/operations';
 import { isPhone } from '../../device/device';
@@ -69,7 +68,7 @@ export async function storeFile<Name extends HandlerName>(
     dataType: 'text',
     progress,
     signal,
-    owner: 'ApplicantID' in fields ? currentPerson : currentRecord,
+    ofRecord: true,
   });
   return storedName(reply);
 }
