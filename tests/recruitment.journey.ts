@@ -31,6 +31,15 @@ async function finish(page: Page): Promise<void> {
   await acknowledge(page);
   await page.getByText('Applied', { exact: true }).waitFor();
 }
+/** Of tabs, with the open one in sight. */
+const expectOneRow = (page: Page) =>
+  page.waitForFunction(() => {
+    const tabs = [...document.querySelectorAll('[role=tab]')].map((tab) => tab.getBoundingClientRect());
+    const open = document.querySelector('[role=tab][aria-selected=true]')?.getBoundingClientRect();
+    const row = document.querySelector('[role=tablist]')?.getBoundingClientRect();
+    const isInSight = open && row && open.left >= row.left && open.right <= row.right;
+    return isInSight && tabs.every(({ top }) => top === open.top);
+  });
 const openJob = (page: Page) => page.getByRole('link', { name: 'View job and apply' }).click();
 
 test.each([
@@ -55,7 +64,15 @@ test.each([
   await page.getByRole('tab', { name: 'Basic Details' }).click();
   await page.locator('[lang=hi]').getByLabel('पहला नाम').fill('मीरा');
   await saveDetails(page);
-  await finish(page);
+  await page.setViewportSize({ width: size.height, height: size.width });
+  await fillResume(page);
+  await page.getByText('Step 4 of 5').waitFor();
+  await expectOneRow(page);
+  await page.setViewportSize(size);
+  await expectOneRow(page);
+  await fillDocuments(page);
+  await acknowledge(page);
+  await page.getByText('Applied', { exact: true }).waitFor();
   await page.reload();
   await page.getByText('Applied', { exact: true }).waitFor();
   expect(await page.getByText('मीरा الهاشمي').isVisible()).toBe(true);

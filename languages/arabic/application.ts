@@ -39,6 +39,7 @@ export const arabicApplication: Record<string, string> = {
   'Attributes not found for this job description.': 'لم يتم العثور على بيانات هذه الوظيفة.',
 
   // the tabs
+  'Step # of #': 'الخطوة # من #',
   'Candidate Attributes': 'تفضيلاتك',
   'Basic Details': 'بياناتك',
   Acknowledgement: 'الإقرار',

@@ -37,10 +37,10 @@ export function translateText(text: string): string {
 /** For words of the service, which may have no translation. Missing ones are not logged. */
 export const translateKnown = (text: string): string => session.languageText?.[text] || text;
 
-/** For texts with a number, which language files contain with "#" in its place. */
+/** For texts with numbers, which language files contain with "#" in the place of each. */
 export function translateCount(text: string): string {
-  const [count = ''] = /\d+/.exec(text) ?? [];
-  return translateText(text.replace(count, count && '#')).replace('#', count);
+  const counts = text.match(/\d+/g) ?? [];
+  return translateText(text.replace(/\d+/g, '#')).replace(/#/g, () => counts.shift() ?? '#');
 }
 
 /** The second language of a mobile-recruitment form. */

@@ -7,7 +7,7 @@ import { isLoggedIn } from '../../app/person';
 import { navigate } from '../../app/router';
 import { ignoreSecondTap } from '../../app/second-tap';
 import { sessionVars } from '../../app/session';
-import { translateText } from '../../app/translation';
+import { translateCount, translateText } from '../../app/translation';
 import { scrollToTop } from '../../screen/dom';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
@@ -69,24 +69,28 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
   }
 
   override template(): Markup {
+    if (!this.#tabs.length) return nothing;
     return html`<div class="page application">
-      <nav class="tabs" role="tablist">
-        ${this.#tabs.map(({ id, caption }, index) => {
-          const isOpen = index === this.#open;
-          const canOpen = this.#canOpen(index);
-          return html`<button
-            type="button"
-            role="tab"
-            id=${id}
-            class="${isOpen ? 'active-tab' : ''} ${canOpen ? 'switch_tab_h' : ''}"
-            aria-selected=${isOpen}
-            ?disabled=${!canOpen}
-            @click=${() => isOpen || this.#show(index)}
-          >
-            ${translateText(caption)}
-          </button>`;
-        })}
-      </nav>
+      <div class="application_steps">
+        <p class="soft small">${translateCount(`Step ${this.#open + 1} of ${this.#tabs.length}`)}</p>
+        <nav class="tabs" role="tablist" @focusin=${centreFocused}>
+          ${this.#tabs.map(({ id, caption }, index) => {
+            const isOpen = index === this.#open;
+            const canOpen = this.#canOpen(index);
+            return html`<button
+              type="button"
+              role="tab"
+              id=${id}
+              class="${isOpen ? 'active-tab' : ''} ${canOpen ? 'switch_tab_h' : ''}"
+              aria-selected=${isOpen}
+              ?disabled=${!canOpen}
+              @click=${() => isOpen || this.#show(index)}
+            >
+              ${translateText(caption)}
+            </button>`;
+          })}
+        </nav>
+      </div>
       <div
         class="content_wrapper_h"
         role="tabpanel"
@@ -104,7 +108,18 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
     const view = tab.open(this);
     App.views[tab.view] = view;
     this.content.show(view);
-    this.later(0, () => this.find('.active-tab')?.scrollIntoView({ block: 'nearest', inline: 'center' }));
+    this.#keepTabInSight();
+  }
+
+  /** Also when the phone is turned, or the browser translates the tabs. */
+  #keepTabInSight(): void {
+    const row = this.find('.tabs');
+    const tab = this.find('.active-tab');
+    if (!row || !tab) return;
+    const observer = new ResizeObserver(() => centre(tab, row));
+    observer.observe(row);
+    observer.observe(tab);
+    this.onceClosed(() => observer.disconnect());
   }
 
   goToNextTab(): void {
@@ -138,6 +153,17 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
   override onCloseLayout(): void {
     delete sessionVars.mRecruitment?.candidateApplicationData?.prevSelectedValues;
   }
+}
+
+/** Unlike `scrollIntoView`, does not move the page. */
+function centre(tab: HTMLElement, row: HTMLElement): void {
+  row.scrollLeft = tab.offsetLeft - (row.clientWidth - tab.offsetWidth) / 2;
+}
+
+/** Browsers leave half of a tab hidden. Not for a mouse, because the tab would move away under its click. */
+function centreFocused({ target, currentTarget }: Event): void {
+  const tab = target as HTMLElement;
+  if (tab.matches(':focus-visible')) centre(tab, currentTarget as HTMLElement);
 }
 
 const openVerification = () => navigate('candidateVerification', { replace: true });

@@ -206,12 +206,13 @@ test('a phone stores every language that it has downloaded', async () => {
   expect(sent).toEqual([]);
 });
 
-test('texts that differ only in a number share one translation', () => {
+test('texts that differ only in their numbers share one translation', () => {
   start();
-  session.languageText = { 'Expires in # days': 'Noch # Tage' };
-  expect(['Expires in 3 days', 'Expires in 12 days', 'Expired'].map(translateCount)).toEqual([
+  session.languageText = { 'Expires in # days': 'Noch # Tage', 'Step # of #': 'Schritt # von #' };
+  expect(['Expires in 3 days', 'Expires in 12 days', 'Step 2 of 5', 'Expired'].map(translateCount)).toEqual([
     'Noch 3 Tage',
     'Noch 12 Tage',
+    'Schritt 2 von 5',
     'Expired',
   ]);
 });
