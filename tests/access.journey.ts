@@ -2,7 +2,7 @@
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import type { AxeResults, RunOptions } from 'axe-core';
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { routes } from '../src/shell/pages';
 import { desk, logInCandidate, phone } from './harness';
@@ -154,6 +154,10 @@ test('the menu on phones can be used by keyboard', async () => {
   await page.setViewportSize(phone);
   // The change of size closes the menu a frame later.
   await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done, 50))));
+  // Small phones in landscape have no room for it, nor for a bar at the bottom.
+  await page.setViewportSize({ width: 667, height: 375 });
+  const bottom = (place: Locator) => place.evaluate((it) => it.getBoundingClientRect().bottom);
+  expect(await bottom(menu)).toBeLessThan(await bottom(page.locator('#headerRegion')));
   await menu.press('Enter');
   await button(page, 'Company Info').press('Enter');
   await expect.poll(() => focused(page)).toBe('Company Info');
