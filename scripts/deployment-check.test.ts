@@ -78,7 +78,6 @@ test('the phone apps need absolute URLs, and default servers', () => {
 test.each<[string, Partial<Deployment>]>([
   ['hosts: uat has no URL, so pages at uat.jobs.example.com', { hosts: { ...complete.hosts, uat: '' } }],
   ['uat is not used by any row of hostRules or serverConfig', { hostRules: [page] }],
-  ['services, chat: no URL, so the chat is disabled', { services: { ...complete.services, chat: '' } }],
   [
     'uat must be combined with liverec_uat, not with liverec_live',
     { serverConfig: { ...complete.serverConfig, TEST: { server_name: 'uat' } } },
@@ -97,4 +96,17 @@ test.each<[string, Partial<Deployment>]>([
   const usual = findWarnings(complete);
   const added = findWarnings({ ...complete, ...change }).filter((warning) => !usual.includes(warning));
   expect(added).toEqual([expect.stringContaining(line)]);
+});
+
+test('reports a missing service only for the pages without it', () => {
+  const services = { ...complete.services, chat: '' };
+  const [live, uat] = [complete.hostRules.slice(0, 1), complete.hostRules.slice(1)];
+  const chatWarnings = (change: Partial<Deployment>, isPhone?: boolean) =>
+    findWarnings({ ...complete, services, ...change }, isPhone).filter((line) => line.includes(', chat:'));
+  expect(chatWarnings({})).toEqual(['services, chat: no URL, so at jobs.example.com the chat is disabled']);
+  expect(chatWarnings({ hostRules: uat })).toEqual([]);
+  const everywhere = ['services, chat: no URL, so the chat is disabled'];
+  expect(chatWarnings({ hostRules: live })).toEqual(everywhere);
+  expect(chatWarnings({ hostRules: [] })).toEqual(everywhere);
+  expect(chatWarnings({ hostRules: uat }, true)).toEqual(everywhere);
 });

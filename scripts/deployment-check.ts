@@ -11,7 +11,7 @@ import {
   microPaths,
   pathExceptions,
 } from '../src/config/environments';
-import type { Service } from '../src/config/host-rules';
+import type { HostRule, Service } from '../src/config/host-rules';
 import { isWebAddress } from '../src/lib/texts';
 
 /** What does not work without the URL. */
@@ -205,6 +205,17 @@ export function findErrors(deployment: Deployment, phoneVersion?: string): strin
   ];
 }
 
+/** Pages use the URLs of their row in `hostRules` first, phones only the common ones. */
+function missingServices({ hostRules, services }: Deployment, isPhone: boolean): string[] {
+  const rows: Partial<HostRule>[] = isPhone || !hostRules.length ? [{}] : hostRules;
+  return Object.entries(features).flatMap(([service, loss]) => {
+    const without = rows.filter((row) => !{ ...services, ...row.services }[service as Service]);
+    if (!without.length) return [];
+    const where = without.length < rows.length ? `at ${without.map(({ host }) => host).join(' and ')} ` : '';
+    return `services, ${service}: no URL, so ${where}${loss}`;
+  });
+}
+
 export function findWarnings(deployment: Deployment, isPhone = false): string[] {
   const hosts: Record<string, string> = deployment.hosts;
   const pages = usedEnvironments(pageRows(deployment), allPages);
@@ -227,9 +238,7 @@ export function findWarnings(deployment: Deployment, isPhone = false): string[] 
     ...Object.keys(hosts)
       .filter((key) => !key.startsWith('liverec_') && !used.some((name) => `${key}_`.startsWith(`${name}_`)))
       .map((key) => `hosts: ${key} is not used by any row of hostRules or serverConfig`),
-    ...Object.entries(features)
-      .filter(([key]) => !deployment.services[key as Service])
-      .map(([key, loss]) => `services, ${key}: no URL, so ${loss}`),
+    ...missingServices(deployment, isPhone),
     ...urlsOf(deployment)
       .filter(({ url }) => /^http:\/\/(?!([\w-]+\.)*localhost|127\.)/.test(url))
       .map(({ place, url }) => `${place}: pages with HTTPS cannot connect to "${url}"`),
