@@ -1,10 +1,10 @@
 // Compares the face in the recording with the photo on record, if the company requires it.
 import { showAlert } from '../../app/notices';
-import { showLoader } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { loadPicture } from '../../capture/prepare';
 import type { View } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
+import { asOneChange } from '../../service/wire/attempt';
 import { upload } from '../../service/wire/upload';
 import { recorded } from './recording';
 
@@ -18,22 +18,22 @@ const maxDifference = 0.4;
 
 export const needsFaceCheck = (): boolean => !!candidate().isCompareFace && !!candidate().applicantPhoto;
 
-/** Resolves with `undefined` if the photo cannot be loaded, and with "left" if the user dismisses the loader. */
-function photoOnRecord(): Promise<Blob | 'left' | undefined> {
-  return new Promise((resolve) => {
-    const loader = showLoader(() => resolve('left'));
-    void loadPicture(candidate().applicantPhoto ?? '').then((photo) => {
-      loader.close();
-      resolve(photo);
-    });
-  });
-}
+/** Without a connection, browsers may wait for a picture for minutes. */
+const photoTimeout = 30_000;
+
+const photoOnRecord = (): Promise<Blob | undefined> =>
+  Promise.race([
+    loadPicture(candidate().applicantPhoto ?? ''),
+    new Promise<undefined>((resolve) => setTimeout(resolve, photoTimeout)),
+  ]);
 
 /** Returns false after telling the user why the faces do not match. */
-export async function compareFaces(view: View): Promise<boolean> {
+export const compareFaces = (view: View): Promise<boolean> => asOneChange(() => compare(view));
+
+async function compare(view: View): Promise<boolean> {
   const { capturedBlob } = recorded();
   const photo = await photoOnRecord();
-  if (view.closed || photo === 'left') return false;
+  if (view.closed) return false;
   if (!capturedBlob) return refuse(noFace);
   if (!photo) return refuse(noPhoto);
   const type = 'image/jpeg';
