@@ -277,8 +277,9 @@ test('unsaved input is kept when the session expires, but only for the same user
   expect(await page.getByLabel('Account Number').inputValue()).toBe('');
 });
 
-test.each(['/', '/android.html'])('%s keeps unsaved input after a reload, until the logout', async (path) => {
+test.each(['/', '/android.html'])('%s keeps unsaved input after a crash, until the logout', async (path) => {
   const { page } = await application.visit(path, phone, { enableQuickPin: false });
+  await page.clock.install();
   const openBank = async () => {
     await openSections(page);
     await button(page, /^Bank Details/).click();
@@ -292,6 +293,11 @@ test.each(['/', '/android.html'])('%s keeps unsaved input after a reload, until 
   await logInCandidate(page, '1002');
   await openBank();
   await fillBank(page);
+  await page.clock.runFor(1000);
+  // A page that crashes is not hidden before.
+  await page.evaluate(() => {
+    addEventListener('visibilitychange', (event) => event.stopImmediatePropagation(), { capture: true });
+  });
   await comeBack('1002');
   await openBank();
   expect(await page.getByLabel('Account Number').inputValue()).toBe('123456789012');

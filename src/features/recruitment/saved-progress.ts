@@ -9,6 +9,7 @@ import { sha1Hex } from '../../lib/ciphers';
 import { recordKey } from '../../service/session/identity';
 import { saveApplication } from '../../service/session/saved-application';
 import { seal, unseal } from '../../service/session/storage';
+import { storeInPause } from '../../service/session/store-in-pause';
 import type { QuizProgress } from './quiz';
 
 interface SavedProgress {
@@ -41,19 +42,34 @@ function ownKey(): { key: string; secret: string } {
   return { key: prefix + sha1Hex(secret), secret };
 }
 
-export function savedProgress(): Partial<SavedProgress> {
-  const { key, secret } = ownKey();
+export function savedProgress({ key, secret } = ownKey()): Partial<SavedProgress> {
+  storeTyped();
   const stored = deviceStorage.getItem(key) ?? '';
   if (Number.parseInt(stored, 10) < Date.now()) return {};
   return JSON.parse(unseal(stored, secret) || '{}');
 }
 
-export function saveProgress(change: Partial<SavedProgress>): void {
-  const { key, secret } = ownKey();
+export function saveProgress(change: Partial<SavedProgress>, own = ownKey()): void {
+  const { key, secret } = own;
   // The date in front also keeps the value at logout, see `sealToKeep`.
-  const value = seal(JSON.stringify({ ...savedProgress(), ...change }), secret);
+  const value = seal(JSON.stringify({ ...savedProgress(own), ...change }), secret);
   deviceStorage.setItem(key, `${Date.now() + maxAge} ${value}`);
   clearOld();
+}
+
+/** What has been typed since the last pause, and whose it is. */
+let typed: { change: Pick<SavedProgress, 'details' | 'remarks'>; own: ReturnType<typeof ownKey> } | undefined;
+
+function saveTyped(change: Pick<SavedProgress, 'details' | 'remarks'>): void {
+  typed = { change: { ...typed?.change, ...change }, own: ownKey() };
+  storeInPause(storeTyped);
+}
+
+function storeTyped(): void {
+  if (!typed) return;
+  const { change, own } = typed;
+  typed = undefined;
+  saveProgress(change, own);
 }
 
 /** Deletes the saved progress, which is not needed after the application is complete. */
@@ -76,7 +92,7 @@ export const detailsDraft: DraftSlot = {
     const { details } = savedProgress();
     return details?.length ? { typed: new Map(details) } : undefined;
   },
-  keep: ({ typed }) => saveProgress({ details: [...typed] }),
+  keep: ({ typed }) => saveTyped({ details: [...typed] }),
   drop: () => saveProgress({ details: [] }),
 };
 
@@ -95,7 +111,7 @@ export function savedRemarks(): RemarkDrafts {
     get: (row) => remarks[row],
     set(row, text) {
       remarks[row] = text;
-      saveProgress({ remarks });
+      saveTyped({ remarks });
     },
   };
 }

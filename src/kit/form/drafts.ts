@@ -32,19 +32,18 @@ const ownDrafts = unsentStore<Draft>({ reloadKey: 'drafts' });
  * about a record of the service pass a key of their own.
  */
 export function draftSlot(form: string, record = recordKey()): DraftSlot {
-  const drafts = ownDrafts();
   const key = `${record}/${form}`.toLowerCase();
   let own: Draft | undefined;
   return {
-    find: () => drafts.get(key),
+    find: () => ownDrafts().get(key),
     keep: (draft) => {
       own = draft;
-      if (draft.typed.size) drafts.set(key, draft);
-      else drafts.delete(key);
+      if (draft.typed.size) ownDrafts().set(key, draft);
+      else ownDrafts().delete(key);
       vent.trigger('kit:typed');
     },
     drop: () => {
-      if (drafts.get(key) === own) drafts.delete(key);
+      if (ownDrafts().get(key) === own) ownDrafts().delete(key);
       vent.trigger('kit:typed');
     },
   };

@@ -5,9 +5,11 @@ import { sha1Hex } from '../../lib/ciphers';
 import { ownerKey } from './identity';
 import { deleteFileDatabase, notePendingFiles } from './pending-files';
 import { deleteSavedTexts } from './saved-texts';
+import { pageStorage } from './storage';
 
-/** Holds a hash of the owner. */
+/** Holds a hash of the owner, for the device and for this tab. */
 const key = 'asideOf';
+const storages = () => [deviceStorage, pageStorage()];
 
 /** Whether the latest login, in any tab, was by this user. */
 export const isLatestLogin = (owner: string): boolean => deviceStorage.getItem(key) === sha1Hex(owner);
@@ -19,7 +21,9 @@ export function claimSavedData(): void {
     deleteSavedData();
     deleteFileDatabase('after logout');
   }
-  deviceStorage.setItem(key, sha1Hex(owner));
+  // The user may have logged in in another tab before, while this one still had somebody else's texts.
+  if (pageStorage().getItem(key) !== sha1Hex(owner)) deleteSavedTexts();
+  for (const storage of storages()) storage.setItem(key, sha1Hex(owner));
 }
 
 export function deleteSavedData(): void {
@@ -27,5 +31,5 @@ export function deleteSavedData(): void {
   deleteFileDatabase('until logout');
   notePendingFiles(0);
   // An applicant's files are kept, and so is their owner.
-  if (!isApplicant()) deviceStorage.removeItem(key);
+  if (!isApplicant()) for (const storage of storages()) storage.removeItem(key);
 }

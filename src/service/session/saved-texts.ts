@@ -11,13 +11,6 @@ export const saveForReload = (name: string, text: string, owner: string): void =
 export const readSaved = (name: string, owner = ownerKey()): string =>
   unseal(pageStorage().getItem(prefix + name) ?? '', owner);
 
-/** Returns the saved text and deletes it. */
-export function takeSaved(name: string): string {
-  const text = readSaved(name);
-  if (text) deleteSaved(name);
-  return text;
-}
-
 export const deleteSaved = (name: string): void => pageStorage().removeItem(prefix + name);
 
 const savedNames = (): string[] =>

@@ -5,7 +5,8 @@ import { isLoggedIn } from '../../app/person';
 import { translateText } from '../../app/translation';
 import { ownerKey } from './identity';
 import { hasPendingFiles } from './pending-files';
-import { deleteSaved, hasSavedTexts, saveForReload, takeSaved } from './saved-texts';
+import { deleteSaved, hasSavedTexts, readSaved, saveForReload } from './saved-texts';
+import { storeInPause, storeNow } from './store-in-pause';
 
 const warnings = {
   texts: 'Anything you have typed but not saved or sent will be lost.',
@@ -22,6 +23,8 @@ const sources: { kind: Kind; hasUnsent: () => boolean }[] = [
 
 /** Says what a logout would delete; empty if nothing. */
 export function logoutWarning(): string {
+  // Deletes stored texts that have been sent meanwhile.
+  storeNow();
   const kinds = new Set(sources.filter(({ hasUnsent }) => hasUnsent()).map(({ kind }) => kind));
   return [...kinds].map((kind) => translateText(warnings[kind])).join(' ');
 }
@@ -77,16 +80,30 @@ const readMap = <Value>(text: string): Map<string, Value> =>
     return value?.setOf ? new Set(value.setOf) : value;
   });
 
-/** Call the result each time the values are needed: it empties the store when the user has changed. */
+/**
+ * Call the result each time the values are needed or change: it empties the store when the user has changed, and stores
+ * the values in the next pause.
+ */
 export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, Value> {
   const { kind = 'texts', drop = () => {}, counts = () => true } = rules;
   const { isSafe = () => false, reloadKey, revive = (value) => value } = rules;
   const values = new Map<string, Value>();
   let owner = '';
   let expired = false;
+  /** Undefined if anything may be stored. */
+  let stored: string | undefined;
+  const store = () => {
+    if (!reloadKey || !owner || (isLoggedIn() && owner !== ownerKey())) return;
+    const text = [...values.values()].some(counts) ? writeMap(values) : '';
+    if (text === stored) return;
+    stored = text;
+    if (text) saveForReload(reloadKey, text, owner);
+    else deleteSaved(reloadKey);
+  };
   const clear = () => {
     for (const value of values.values()) drop(value);
     values.clear();
+    storeInPause(store);
   };
   vent.on('session:expired', () => {
     expired = true;
@@ -98,29 +115,28 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
   vent.on('session:opened', () => {
     expired = false;
     if (owner !== ownerKey()) clear();
+    // The login may have deleted it.
+    stored = undefined;
+    storeInPause(store);
   });
   addEventListener('beforeunload', (event) => {
     if (reloading && reloadKey) return;
     if ([...values.values()].some((value) => counts(value) && !isSafe(value))) event.preventDefault();
   });
-  // A hidden page may be killed at any time.
-  document.addEventListener('visibilitychange', () => {
-    if (!reloadKey || !owner) return;
-    deleteSaved(reloadKey);
-    const isOwner = !isLoggedIn() || owner === ownerKey();
-    if (document.hidden && isOwner && [...values.values()].some(counts))
-      saveForReload(reloadKey, writeMap(values), owner);
-  });
+  // Some values change in place.
+  if (reloadKey) addEventListener('input', () => storeInPause(store), { capture: true });
   sources.push({ kind, hasUnsent: () => owner === ownerKey() && [...values.values()].some(counts) });
   return () => {
     const user = ownerKey();
     if (user !== owner) {
       clear();
-      const saved = reloadKey && takeSaved(reloadKey);
+      stored = undefined;
+      const saved = reloadKey && readSaved(reloadKey);
       if (saved) for (const [key, value] of readMap<Value>(saved)) values.set(key, revive(value));
     }
     owner = user;
     expired = false;
+    storeInPause(store);
     return values;
   };
 }
