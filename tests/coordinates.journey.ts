@@ -45,6 +45,12 @@ test('"same as" copies the whole address, restores the old one when unchecked, a
   expect(await value(page, 'Address')).toBe(parents);
   await tab(page, 'Permanent');
   await fill(page, { Address: '8 New Road', City: 'Kochi' });
+  // The address on file is not the one that has just been typed.
+  await tab(page, 'Present');
+  await same.click();
+  await expectAlert(page, 'The other address has not been saved yet.');
+  expect(await same.isChecked()).toBe(false);
+  await tab(page, 'Permanent');
   await save(page);
   await tab(page, 'Present');
   await expect.poll(() => value(page, 'Address')).toBe(parents);

@@ -7,7 +7,15 @@ import type { Kind } from '../../kit/kind';
 import { countries } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
 import { type CallOptions, classic } from '../../service/wire/frames';
-import { type AddressType, copyOtherAddress, otherAddress, sameAsFields, sections, stages } from './same-as';
+import {
+  type AddressType,
+  copyOtherAddress,
+  formNames,
+  otherAddress,
+  sameAsFields,
+  sections,
+  stages,
+} from './same-as';
 
 const [mandatory, formOnly] = [true, true];
 export const areaCode = 'With the area code';
@@ -48,7 +56,6 @@ export const loadStage = (stage: keyof Coordinates) => (call: CallOptions) =>
   classic('GetCandidateCoordinates', { Stage: stage }, call);
 
 interface Address extends Pick<Kind, 'hooks' | 'save' | 'arrange' | 'checks' | 'modes'> {
-  name: string;
   record: AddressType;
   /** The prefix of the fields' classes in the fixed form. */
   prefix: string;
@@ -57,6 +64,7 @@ interface Address extends Pick<Kind, 'hooks' | 'save' | 'arrange' | 'checks' | '
 
 export const address = ({ record, prefix, extension, modes, ...about }: Address): Kind => ({
   ...about,
+  name: formNames[record],
   code: sections[record],
   flag: 'IsCandidateCoordinates',
   fields: fieldsOf(record, prefix, extension),

@@ -3,11 +3,11 @@ import { section } from '../../kit/section';
 import { classic } from '../../service/wire/frames';
 import { address } from './address';
 import { emergency } from './emergency';
+import { sectionCode } from './same-as';
 
 const isOnRecord = (row: object): boolean => Object.keys(row).length > 0;
 
 export const present = address({
-  name: 'present address',
   record: 'Residential',
   prefix: '',
   extension: 'ResidentialContactNoExt',
@@ -21,7 +21,6 @@ export const present = address({
 });
 
 export const permanent = address({
-  name: 'permanent address',
   record: 'Postal',
   prefix: 'postal_',
   extension: 'PostalContactNoExtension',
@@ -30,7 +29,7 @@ export const permanent = address({
 });
 
 section({
-  code: 'Coordinate',
+  code: sectionCode,
   page: 'myCoordinates',
   hrPage: 'cp_myCoordinates',
   kinds: [present, permanent, emergency],

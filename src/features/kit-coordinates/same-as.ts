@@ -3,6 +3,7 @@ import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import type { Coordinates } from '../../contracts/kit-coordinates';
 import type { AnyRecord } from '../../kit/field';
+import { formKey, hasDraft } from '../../kit/form/drafts';
 import type { OpenForm } from '../../kit/form/open-form';
 import { isId } from '../../lib/ids';
 import { classic } from '../../service/wire/frames';
@@ -16,6 +17,8 @@ export const stages = { Residential: 'RESIDENTIAL', Postal: 'POSTAL' } satisfies
   keyof Coordinates
 >;
 export const sections = { Residential: 'PresentAddress', Postal: 'PermanentAddress' } as const;
+export const sectionCode = 'Coordinate';
+export const formNames = { Residential: 'present address', Postal: 'permanent address' } as const;
 export const sameAsFields = { Residential: 'SameAsPermanent', Postal: 'SameAsPresent' } as const;
 
 const parts = [
@@ -42,14 +45,20 @@ export async function copyOtherAddress(owner: AddressType, form: OpenForm, row: 
   if (form.get(box) !== true) return form.fill(beforeCopy.get(form) ?? renamedFields(row, owner, owner));
   beforeCopy.set(form, answersOf(owner, form));
   const source = otherAddress[owner];
+  const refuse = () => {
+    form.set(box, false);
+    showAlert({ text: translateText('The other address has not been saved yet.') });
+  };
+  // The user would take the old address for the one that they have just typed.
+  if (hasDraft([formKey(sectionCode, formNames[source])])) return refuse();
   const reply = await classic('GetCandidateCoordinates', { Stage: stages[source] });
   if (form.get(box) !== true) return;
   const [found] = reply?.DataList ?? [];
   const parts: AnyRecord = found ?? {};
   if (parts[`${source}Address`] || isId(parts[`${source}CountryId`]))
     return form.fill(renamedFields(parts, source, owner));
-  form.set(box, false);
-  if (reply) showAlert({ text: translateText('The other address has not been saved yet.') });
+  if (reply) refuse();
+  else form.set(box, false);
 }
 
 function answersOf(owner: AddressType, form: OpenForm): AnyRecord {
