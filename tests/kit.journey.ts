@@ -100,6 +100,17 @@ test('a complete joining kit can be printed', async () => {
   const paper = await documentOpenedBy(page, () => button(page, 'Print Joining Kit').click());
   expect(paper).toContain('Joining kit of Leela Iyer');
 
+  await button(page, 'Bank Details Done').click();
+  await field(page, 'Account Holder Name').fill('Leela M. Iyer');
+  await button(page, 'Back').click();
+  await button(page, 'Print Joining Kit').click();
+  await page.getByText('Not saved yet: Bank Details').waitFor();
+  const older = await documentOpenedBy(page, () => button(page, 'Yes').click());
+  expect(older).toContain('Joining kit of Leela Iyer');
+  await button(page, 'Bank Details Not saved yet').click();
+  await button(page, 'Discard').click();
+  await button(page, 'Back').click();
+
   // The window opens before the request, and closes if the request fails.
   await application.server('fault', { operation: 'PrintJoiningKit', status: 500 });
   const opening = page.waitForEvent('popup');

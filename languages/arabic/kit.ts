@@ -11,6 +11,7 @@ export const arabicKit = {
   'Please fill following forms before proceeding.': 'يرجى تعبئة النماذج التالية قبل المتابعة.',
   'Error in loading my profile configuration.': 'تعذّر تحميل إعدادات الملف الشخصي.',
   'Print Joining Kit': 'طباعة ملف الالتحاق',
+  'Print without your unsaved changes?': 'هل تريد الطباعة دون تغييراتك غير المحفوظة؟',
   'Clear this date': 'مسح هذا التاريخ',
   'Please enter a valid date (dd/mm/yyyy)': 'يرجى إدخال تاريخ صحيح (يوم/شهر/سنة)',
   // In the order in which dates are written, from the left.

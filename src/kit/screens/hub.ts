@@ -1,7 +1,9 @@
 // What the hubs of candidates and HR have in common: they load the status, and reload it when it may have changed.
 import { vent } from '../../app/events';
-import { showAlert } from '../../app/notices';
+import { askConfirmation, showAlert } from '../../app/notices';
+import { listText } from '../../app/on-screen';
 import { onReturn } from '../../app/returning';
+import { translateText } from '../../app/translation';
 import type { HrProfileStatus } from '../../contracts/hr-kit';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
@@ -9,6 +11,7 @@ import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
 import { isAllowed } from '../../service/wire/is-allowed';
 import { tryAgain } from '../../shell/try-again';
+import { hasDraftInSection } from '../form/drafts';
 import { isKitReady } from '../kit-status';
 import { type KitTile, kitTile } from '../kit-tiles';
 import { openJoiningKit } from '../print-kit';
@@ -80,6 +83,14 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Li
     const isIncomplete = () => (this.status ? !isKitReady(this.status) : !this.#isAnswered);
     const refuse = () => showAlert('FillMandatoryFormsForJoiningKit');
     // A complete kit opens right away, because browsers block windows that open after a request.
-    if (await isAllowed(isIncomplete, () => this.readStatus(), refuse)) openJoiningKit(this);
+    if (!(await isAllowed(isIncomplete, () => this.readStatus(), refuse))) return;
+    const unsaved = this.tiles().filter(({ code }) => code && hasDraftInSection(code));
+    if (!unsaved.length) return openJoiningKit(this);
+    const names = unsaved.map(({ caption }) => translateText(caption));
+    askConfirmation({
+      title: translateText('Print without your unsaved changes?'),
+      message: `${translateText('Not saved yet')}: ${listText(names)}`,
+      callBack: () => openJoiningKit(this),
+    });
   }
 }
