@@ -35,7 +35,7 @@ const landings: readonly (readonly [login: string, address: string, text: string
   ['DEMO 1016', '#dashboard', 'Days to Join'],
   ['DEMO 1017', '#home', 'Offer extension period has been expired.'],
   ['DEMO 1018', '#dashboard', 'Days to Join'],
-  ['DEMO 1020', '#home', 'Congratulations!'],
+  ['DEMO 1020', '#document_upload', 'Pending'],
   ['DEMO 1021', '#dashboard', 'Days to Join'],
   ['DEMO 1024', '#home', 'Congratulations!'],
   ['TARV 1025', '#dashboard', 'Days to Join'],

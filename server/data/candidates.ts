@@ -91,7 +91,13 @@ const day = 24 * hour;
 
 const accepted: Details = { offerStatus: 'Accepted', stageId: 110 };
 const training: Details = { training: true, trainingClassification: 'Seamanship', vertical: 'Deck' };
-const documentsFirst: Details = { staged: true, stageId: 50, stageName: 'Sourcing', stageStatus: 'sourcing' };
+/** Until HR makes an offer, candidates land on their documents instead of home. */
+export const documentsFirst = {
+  staged: true,
+  stageId: 50,
+  stageName: 'Sourcing',
+  stageStatus: 'sourcing',
+} satisfies Details;
 
 // Company, id, name, designation, location, the description of the login, and differences from the defaults.
 const rows: [string, string, string, string, string, string, Details?][] = [
@@ -223,8 +229,8 @@ const rows: [string, string, string, string, string, string, Details?][] = [
     'Nila Varghese',
     'Ferry Captain',
     'Kochi',
-    'application complete, ready for the next stage',
-    { stageId: 60, stageName: 'Sourcing', kitComplete: true },
+    'staged: joining kit complete, HR can prepare an offer',
+    { ...documentsFirst, stageId: 60, kitComplete: true },
   ],
   [
     'DEMO',

@@ -1,7 +1,7 @@
 // Generates thousands of candidates to test HR's lists with a realistic amount of data. They are the same at every
 // start.
 import { addDays } from '../../src/lib/dates';
-import { type Candidate, candidateDefaults } from './candidates';
+import { type Candidate, candidateDefaults, documentsFirst } from './candidates';
 import { companies } from './companies';
 
 const names: readonly { given: string; family: string }[] = [
@@ -43,21 +43,21 @@ const groups: Record<string, { people: number; designations: string; places: str
 const sources = ['Job Portal', 'Referral', 'Walk-In', 'Career Site', ''];
 
 /** Possible combinations of stage and offer status. Frequent ones are repeated. */
-const stages: readonly Pick<Candidate, 'stageId' | 'stageName' | 'offerStatus'>[] = [
-  { stageId: 50, stageName: 'Sourcing', offerStatus: '' },
-  { stageId: 60, stageName: 'Sourcing', offerStatus: '' },
-  { stageId: 110, stageName: 'OnBoarding', offerStatus: 'Accepted' },
-  { stageId: 60, stageName: 'Sourcing', offerStatus: '' },
-  { stageId: 70, stageName: 'Sourcing', offerStatus: '' },
-  { stageId: 90, stageName: 'OnBoarding', offerStatus: '' },
-  { stageId: 100, stageName: 'OnBoarding', offerStatus: 'Accepted' },
-  { stageId: 110, stageName: 'OnBoarding', offerStatus: 'Accepted' },
-  { stageId: 90, stageName: 'OnBoarding', offerStatus: 'ConfirmLater' },
-  { stageId: 109, stageName: 'OnBoarding', offerStatus: 'Rejected' },
-  { stageId: 119, stageName: 'OnBoarding', offerStatus: 'Accepted' },
-  { stageId: 120, stageName: 'OnBoarding', offerStatus: 'Accepted' },
-  { stageId: 130, stageName: 'OnBoarding', offerStatus: 'Accepted' },
-  { stageId: 140, stageName: 'OnBoarding', offerStatus: 'Accepted' },
+const stages: readonly (Partial<Candidate> & Pick<Candidate, 'stageId'>)[] = [
+  documentsFirst,
+  { ...documentsFirst, stageId: 60 },
+  { stageId: 110, offerStatus: 'Accepted' },
+  { ...documentsFirst, stageId: 60 },
+  { ...documentsFirst, stageId: 70 },
+  { stageId: 90 },
+  { stageId: 100, offerStatus: 'Accepted' },
+  { stageId: 110, offerStatus: 'Accepted' },
+  { stageId: 90, offerStatus: 'ConfirmLater' },
+  { stageId: 109, offerStatus: 'Rejected' },
+  { stageId: 119, offerStatus: 'Accepted' },
+  { stageId: 120, offerStatus: 'Accepted' },
+  { stageId: 130, offerStatus: 'Accepted' },
+  { stageId: 140, offerStatus: 'Accepted' },
 ];
 
 /** A pseudo-random entry, which is the same at every start. */
