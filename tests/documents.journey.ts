@@ -218,6 +218,15 @@ test('submitting also sends the selected files and remarks, even if the candidat
   await button(page, 'Submit').last().click();
   await expectAlert(page, 'Bank account proof (back.pdf): Error while uploading file');
   await page.locator('li[docid]:focus', { hasText: 'Bank account proof' }).waitFor();
+  // The upload continues on other pages, but the submission does not.
+  const arrive = await delayRequests(page, '**/FileHandler.ashx*', 1);
+  await button(page, 'Submit').last().click();
+  await page.getByText('Sending…').first().waitFor();
+  await button(page, 'Back').click();
+  await expectAlert(page, 'the documents have not been submitted yet');
+  arrive();
+  await page.goBack();
+  await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
   // Afterwards the list cannot be loaded.
   await page.route('**/SaveDocumentsDetails', async (route) => {
     await page.route('**/GetCheckList', (list) => list.abort());

@@ -49,6 +49,8 @@ export const arabicHr: Record<string, string> = {
   'You cannot upload documents in this applicant stage, please fill the mandatory forms for uploading documents!':
     'لا يمكن رفع المستندات في هذه المرحلة، يرجى تعبئة النماذج الإلزامية أولًا!',
 
+  'The files are still being sent, but the documents have not been submitted yet. Please come back and choose "Submit" again.':
+    'ما زال إرسال الملفات جاريًا، لكن المستندات لم تُقدَّم بعد. يرجى العودة واختيار "إرسال" مرة أخرى.',
   'The documents have been submitted for verification': 'أُرسلت المستندات للتحقق',
   'No documents are configured for this candidate.': 'لم تُعدّ قائمة مستندات لهذا المرشح.',
 

@@ -4,7 +4,7 @@ import './documents.css';
 import { app } from '../../app/app';
 import { changeMenu } from '../../app/menu';
 import { showAlert } from '../../app/notices';
-import { isEmployer } from '../../app/person';
+import { currentPerson, isEmployer } from '../../app/person';
 import { showSecondPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -54,9 +54,13 @@ const submissionStages = [
   { from: 241, opens: 250 },
 ];
 
+const notSubmittedYet =
+  'The files are still being sent, but the documents have not been submitted yet. Please come back and choose "Submit" again.';
+
 export class DocumentsView extends ChecklistView {
   readonly outbox = documentsOutbox(this.sendsDetails);
   readonly #applicant = identityValue('ApplicantID');
+  readonly #person = currentPerson();
   /** HR opens several candidates in one session. */
   readonly #submitKey = `DocSubmitStatus ${this.#applicant}`;
   override readonly emptyText = isEmployer()
@@ -237,6 +241,12 @@ export class DocumentsView extends ChecklistView {
     if (!error || !this.isOpen) this.#showSubmitted();
     // HR may have deleted a file.
     else if (error.isUnknown || !this.reportMissing()) ajaxErrorCall(error);
+  }
+
+  /** Whoever leaves while large files are still on their way has to come back for the last step. */
+  protected override onClose(): void {
+    if (this.isSendingAll && this.#person === currentPerson())
+      showAlert({ text: translateText(notSubmittedYet) });
   }
 
   #showSubmitted(): void {
