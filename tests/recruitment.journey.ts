@@ -108,8 +108,12 @@ test('an applicant scans the QR code of a job in the app', async () => {
   await chooseAttributes(page);
   await typeDetails(page);
 
-  // Android closes the app again.
+  // Android closes the app again, so there is nothing to go back to.
   await page.goto(`${application.address}/android.html`);
+  await page.getByLabel('First Name').waitFor();
+  await button(page, 'Back').click();
+  await button(page, 'Apply').click();
+  await button(page, 'Go on').click();
   await page.getByLabel('First Name').waitFor();
   expect(await page.getByLabel('First Name').inputValue()).toBe('मीरा');
   await saveDetails(page);

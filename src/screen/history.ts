@@ -32,6 +32,8 @@ interface Entry {
   owner: number;
   /** The entry's index, which shows the direction of a step that has to be undone. */
   position: number;
+  /** The position of the first screen. */
+  first: number;
   /** The extra entry before the first screen, see `#addSpareEntry`. */
   spare?: boolean;
 }
@@ -41,6 +43,7 @@ export class HashHistory {
   #previous = '';
   #pushed = false;
   #position = 0;
+  #first = 0;
   #stepping = false;
   #routes: { test: RegExp; run: Route['run'] }[] = [];
 
@@ -54,13 +57,20 @@ export class HashHistory {
     return this.#fragment;
   }
 
+  /** False on the first screen, for example after a phone has closed the application. */
+  get canGoBack(): boolean {
+    return this.#position > this.#first;
+  }
+
   /** Starts listening to the browser's history, and runs the route of the current address. */
   start(): void {
     addEventListener('popstate', this.#onPopState);
     addEventListener('click', this.#addSpareEntry, true);
     this.#fragment = fragmentOfAddress();
     // After a reload, the earlier entries still exist.
-    this.#position = (history.state as Entry | null)?.position ?? 0;
+    const { position = 0, first = 0 }: Partial<Entry> = history.state ?? {};
+    this.#position = position;
+    this.#first = first;
     history.replaceState(this.#entry(), '');
     if (!this.reload()) this.navigate('', { trigger: true, replace: true });
   }
@@ -73,6 +83,7 @@ export class HashHistory {
     if (this.#position > 0) return;
     history.replaceState({ ...this.#entry(), spare: true }, '');
     this.#position = 1;
+    this.#first = 1;
     history.pushState(this.#entry(), '');
   };
 
@@ -121,7 +132,7 @@ export class HashHistory {
   }
 
   #entry(): Entry {
-    return { owner: this.guard.owner(), position: this.#position };
+    return { owner: this.guard.owner(), position: this.#position, first: this.#first };
   }
 
   #address(): string {

@@ -8,13 +8,16 @@ import { type Role, sessionVars } from '../app/session';
 import { newUser } from '../app/user';
 import { device } from '../device/device';
 import { find } from '../screen/dom';
+import { HashHistory } from '../screen/history';
 import { learn } from '../service/candidate/record';
 import { chooseRole } from '../service/session/identity';
 import { backButtonHandler, closeBeforeBrowserBack, closeOnEscape } from './back-button';
+import { routes } from './pages';
 import { setUpFrame } from './test-frame';
 import './popups/upgrade-app';
 
 const steps = { back: vi.fn(), navigate: vi.fn() };
+const canGoBack = vi.spyOn(HashHistory.prototype, 'canGoBack', 'get');
 const minimise = vi.fn();
 
 beforeEach(() => {
@@ -22,7 +25,9 @@ beforeEach(() => {
   popupsClose();
   setUpFrame();
   vi.clearAllMocks();
+  canGoBack.mockReturnValue(true);
   newUser();
+  chooseRole('candidate');
   sessionVars.unSavedCandidate = false;
   Object.assign(App.routers.mainRouter ?? {}, steps);
   device.minimise = minimise;
@@ -60,6 +65,33 @@ test.each<[string, object, string, Role?]>([
   learn(known);
   backButtonHandler();
   expect(effect()).toBe(expected);
+});
+
+function pressOnFirstScreen(page: string | undefined, role: Role): string {
+  setUpFrame();
+  Object.assign(App.routers.mainRouter ?? {}, steps);
+  vi.clearAllMocks();
+  canGoBack.mockReturnValue(false);
+  sessionVars.currentPage = page;
+  chooseRole(role);
+  backButtonHandler();
+  return effect();
+}
+
+test.each<[string, string, Role]>([
+  ['candidateApplicationLayout', 'jobDescription', 'candidate'],
+  ['offer', '', 'candidate'],
+  ['family', 'myprofile', 'candidate'],
+  ['family', 'addtoCandidateList', 'employer'],
+])('if there is nothing to go back to, "back" on %s leads to the page above: "%s"', (page, above, role) => {
+  expect(pressOnFirstScreen(page, role)).toBe(above);
+});
+
+test.each<Role>(['candidate', 'employer'])('a %s can leave every page', (role) => {
+  learn({ OfferStatus: '' });
+  const pages = routes.filter(({ page, only = role }) => page && only === role);
+  const stuck = pages.filter(({ page }) => ['back', 'nothing'].includes(pressOnFirstScreen(page, role)));
+  expect(stuck).toEqual([]);
 });
 
 test('one press closes only the topmost popup and stays on the page', () => {

@@ -8,13 +8,14 @@ import { settings } from '../config/settings';
 import { isPhone } from '../device/device';
 import { stopVoiceInterface } from '../device/speech';
 import { stepBack } from './back-rules';
-import { pageRow } from './pages';
+import { fragmentAbove, pageRow } from './pages';
 
 export function backButtonHandler(): void {
   if (isPhone()) stopVoiceInterface();
   if (closeTopmost()) return;
-  const rule = pageRow(sessionVars.currentPage)?.back ?? stepBack;
-  rule();
+  const row = pageRow(sessionVars.currentPage);
+  const rule = row?.back ?? stepBack;
+  rule(fragmentAbove(row));
 }
 
 /** True if something was closed, or if a popup must stay open, for example during a save. */

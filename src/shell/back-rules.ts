@@ -11,9 +11,15 @@ import { candidate } from '../service/candidate/record';
 import { askToLogOut } from '../service/session/logout';
 import { homeFragment } from './menu-gates';
 
-export type BackRule = () => void;
+/** `above` is the fragment of the page above. */
+export type BackRule = (above: string) => void;
 
-export const stepBack: BackRule = () => App.routers.mainRouter?.back();
+/** On the first screen, there is nothing to go back to. */
+export const stepBack: BackRule = (above) => {
+  const router = App.routers.mainRouter;
+  if (router?.canGoBack) router.back();
+  else navigate(above, { replace: true });
+};
 
 export const goTo =
   (fragment: string): BackRule =>
@@ -21,14 +27,14 @@ export const goTo =
     navigate(fragment);
 
 /** Browsers cannot minimise the app. */
-export const minimise: BackRule = () => (device.minimise ? device.minimise() : stepBack());
+export const minimise: BackRule = (above) => (device.minimise ? device.minimise() : stepBack(above));
 
-export const askExit: BackRule = () => {
+export const askExit = (): void => {
   askConfirmation({ title: translateText(messages.title.sureExit), callBack: () => device.exit?.() });
 };
 
 /** The confirmation reminds candidates of an open decision. */
-export const askLogout: BackRule = () => {
+export const askLogout = (): void => {
   const titles: Record<string, string> = {
     ConfirmLater: messages.title.logoutConfirmation_without_tdoj_update,
     Accepted: messages.title.logoutConfirmation,
@@ -40,24 +46,24 @@ export const askLogout: BackRule = () => {
   askToLogOut(title);
 };
 
-export const leaveDashboard: BackRule = () => {
+export const leaveDashboard: BackRule = (above) => {
   const { offerStatus } = candidate();
   if (offerStatus === 'Accepted') askExit();
-  else if (offerStatus === '') stepBack();
+  else if (offerStatus === '') stepBack(above);
 };
 
-export const leaveChat: BackRule = () => {
+export const leaveChat: BackRule = (above) => {
   const chat = App.pages.chatLayout as { leaveCall?(): boolean } | undefined;
-  if (!chat?.leaveCall?.()) stepBack();
+  if (!chat?.leaveCall?.()) stepBack(above);
 };
 
 /** Candidates who have to submit documents first do not have a dashboard yet. */
-export const leaveDocuments: BackRule = () => {
+export const leaveDocuments: BackRule = (above) => {
   if (isEmployer()) return navigate('candidateProfile');
   const { isStagingFlag, stage, offerStatus } = candidate();
   const documentsFirst =
     isStagingFlag && !!stage && stage !== 'checklistpostonboarding' && offerStatus !== 'Accepted';
-  if (documentsFirst) minimise();
+  if (documentsFirst) minimise(above);
   else navigate(homeFragment() ?? 'dashboard');
 };
 

@@ -2,6 +2,7 @@
 // name unless the row sets them. To add a screen, add a row here; the compiler then asks for its file in
 // `start/screen-files.ts`.
 import { loadPage } from '../app/pages';
+import { currentRole } from '../app/person';
 import type { RouteRow } from '../app/router';
 import type { ViewOptions } from '../screen/view';
 import {
@@ -28,9 +29,9 @@ export interface PageRow extends RouteRow {
   backButton?: boolean | (() => boolean);
   /** "column" hides the bar on phones, for screens that need the space. */
   menu?: 'none' | 'column';
-  /** The menu items that the page belongs to. Each role's menu contains one of them, which is highlighted. */
+  /** The fragments of the pages above, one for each role. The menu highlights them. */
   parents?: readonly string[];
-  /** Default: a step back in the history. */
+  /** Default: a step back in the history or, if there is none, to the page above. */
   back?: BackRule;
   /** Turns the parameters of the fragment into the page's options. */
   options?: (...parts: (string | null)[]) => ViewOptions;
@@ -59,6 +60,7 @@ const form: Partial<PageRow> = { menu: 'column' };
 const section: Partial<PageRow> = { ...form, parents: ['myprofile', 'addtoCandidateList'] };
 const candidatePage: Partial<PageRow> = { parents: ['addtoCandidateList'] };
 const publicPage: Partial<PageRow> = { open: true, menu: 'none' };
+const applicationPage: Partial<PageRow> = { ...publicPage, parents: ['jobDescription'] };
 
 const pages = [
   page('userLogin', undefined, {
@@ -170,11 +172,11 @@ const pages = [
     options: (company, requisition) => ({ company, requisition }),
   }),
   page('candidateVerificationLayout', 'Candidate Application', {
-    ...publicPage,
+    ...applicationPage,
     pattern: 'candidateVerification',
   }),
   page('candidateApplicationLayout', 'Candidate Application', {
-    ...publicPage,
+    ...applicationPage,
     pattern: 'candidateApplication',
   }),
   page('candidateStageStatusLayout', 'Application Status', {
@@ -203,6 +205,12 @@ export const routes: readonly PageRow[] = [{ pattern: '', callback: 'index' }, .
 
 export function pageRow(name: string | undefined): PageRow | undefined {
   return routes.find((row) => row.page && row.page === name);
+}
+
+/** Without a parent that the user may open, the empty fragment: it leads to the home page or the login. */
+export function fragmentAbove({ parents = [] }: Partial<PageRow> = {}): string {
+  const role = currentRole();
+  return parents.find((parent) => (pageRow(parent)?.only ?? role) === role) ?? '';
 }
 
 /** The controller's functions that show a page, by the callback names of the routes. */
