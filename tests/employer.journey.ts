@@ -292,6 +292,18 @@ test('a remark outlives an expired session, and its decision is stored although 
   await decided(page, 'Accept: Degree certificate').waitFor();
 });
 
+test('"back" opens the documents that a page has shown, not those of the last candidate', async () => {
+  const { page } = await application.visit('/', desk);
+  await logInEmployer(page);
+  const id = page.locator('.candidate_id_h');
+  await openDocuments(page, 'dev.gowda17@');
+  const first = await id.innerText();
+  await openDocuments(page, 'aryan.deshmukh25@');
+  expect(await id.innerText()).not.toBe(first);
+  for (const steps of [-2, 2, -2]) await page.evaluate((count) => history.go(count), steps);
+  await id.getByText(first, { exact: true }).waitFor();
+});
+
 test('verified candidates disappear from the list and from search results', async () => {
   const { page } = await application.visit('/', phone);
   await logInEmployer(page);

@@ -113,6 +113,37 @@ test('returning from a candidate restores the focus in the list', async () => {
   }
 });
 
+test.each([
+  ['configured', 'E100', 'DEMO', 'Leela Iyer', 'Nila Varghese'],
+  ['fixed', 'E200', 'FIXED', 'Anjali Pillai', 'Neel Kamat'],
+])(
+  '"back" and "forward" open the record that a page has shown (%s forms)',
+  async (_, code, company, ...names) => {
+    const page = await openRoster(desk, code, company);
+    const shows = (name = '') => page.locator('.whose-record', { hasText: name }).waitFor();
+    const readRecords = async () => {
+      const reads = await application.calls('GetCandidateBankDetails');
+      return reads.map(({ fields }) => fields?.ApplicantID);
+    };
+    for (const name of names) {
+      await button(page, 'Candidate Upload').click();
+      await openCandidate(page, name);
+      await button(page, /^Bank Details/).click();
+      await shows(name);
+    }
+    for (const step of [page.goBack, page.goBack, page.goBack]) await step.call(page);
+    await shows(names[0]);
+    // The address is the same, but not the record.
+    await page.evaluate(() => history.go(3));
+    await shows(names[1]);
+    await page.evaluate(() => history.go(-3));
+    await shows(names[0]);
+    const [first, second] = await readRecords();
+    await expect.poll(readRecords).toEqual([first, second, first, second, first]);
+    expect(second).not.toBe(first);
+  },
+);
+
 test('the search also finds candidates who were added after the list was loaded', async () => {
   const { page } = await application.visit('/', desk);
   await logInEmployer(page);

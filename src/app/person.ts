@@ -3,7 +3,7 @@ import type { CandidateListRow } from '../contracts/candidates';
 import { App } from './app';
 import { vent } from './events';
 import { resetMenu } from './menu';
-import { clearSessionRecord, type Role, sessionVars } from './session';
+import { clearSessionRecord, type Role, type SessionVars, sessionVars } from './session';
 
 /** Starts at the current time, because the browser's history still contains the numbers from before a reload. */
 let person = Date.now();
@@ -18,6 +18,31 @@ export function currentRecord(): string {
   return `${person}/${sessionVars.ApplicantId ?? ''}`;
 }
 
+/**
+ * The records that HR has opened, for "back" and "forward". The browser's history outlives the session, so its entries
+ * contain only the index.
+ */
+let records: SessionVars[] = [{}];
+let opened = 0;
+
+export const openedRecord = (): number => opened;
+
+export function reopenRecord(index: number): void {
+  if (index === opened) return;
+  for (const key of Object.keys(records[opened] ?? {})) delete sessionVars[key as keyof SessionVars];
+  Object.assign(sessionVars, records[index]);
+  opened = index;
+}
+
+function openRecord(values: SessionVars): void {
+  const record = { ...records[opened], ...values };
+  reopenRecord(records.push(record) - 1);
+}
+
+/** Opens the documents that a candidate has submitted. The joining kit that is open may be another candidate's. */
+export const openDocumentsOf = (candidateToVerify: CandidateListRow): void =>
+  openRecord({ candidateToVerify });
+
 /** Some records lack some of these ids. */
 const textOf = (id?: string | number): string => String(id ?? '');
 
@@ -26,7 +51,7 @@ const textOf = (id?: string | number): string => String(id ?? '');
  * one are ignored.
  */
 export function openRecordOf(candidate: CandidateListRow): void {
-  Object.assign(sessionVars, {
+  openRecord({
     SubscriptionName: sessionVars.SubscriptionNameEmployerLogin,
     ApplicantId: textOf(candidate.ApplicantID),
     ApplicationID: textOf(candidate.ApplicationID),
@@ -62,6 +87,8 @@ export const currentRole = (): Role => (isEmployer() ? 'employer' : 'candidate')
 export function resetSession(): void {
   person += 1;
   clearSessionRecord();
+  records = [{}];
+  opened = 0;
   const { header, menu, footer } = App.pages;
   App.pages = { header, menu, footer };
   App.views = {};

@@ -4,7 +4,7 @@ import { HashHistory } from '../screen/history';
 import { App } from './app';
 import { showAlert } from './notices';
 import { beforeRoute } from './pages';
-import { currentPerson, isApplicant, isEmployer, isLoggedIn } from './person';
+import { currentPerson, isApplicant, isEmployer, isLoggedIn, openedRecord, reopenRecord } from './person';
 import type { Role } from './session';
 import { withScreen } from './template-loader';
 
@@ -35,7 +35,7 @@ export function createRouter(rows: readonly RouteRow[], rules: StepRules): HashH
     if (asks) rules.askToLeave();
     return asks;
   };
-  const router = new HashHistory({ owner: currentPerson, blocks });
+  const router = new HashHistory({ owner: currentPerson, record: openedRecord, blocks });
   if (settings.userAgent === 'Mozilla Firefox') {
     showAlert('userAgentNotSupported', { closebutton: false });
     return router;
@@ -51,6 +51,8 @@ function follow(router: HashHistory, row: RouteRow, parts: (string | null)[]): v
   const run = () => {
     if (router.fragment !== fragment) return;
     beforeRoute();
+    // After the last page has closed, which may still store something for its own record.
+    reopenRecord(router.record);
     App.controller[row.callback]?.(...parts);
   };
   if (!row.page) return run();

@@ -21,15 +21,18 @@ function routePattern(pattern: string): RegExp {
 /** Several people may use the same window one after another, so each history entry has an owner. */
 interface Guard {
   owner(): number;
+  /** Identifies the record that is open. An address alone does not say whose record its screen shows. */
+  record(): number;
   /** Whether to undo a "back" or "forward". `leavesSession`: the target entry belongs to another owner. */
   blocks(leavesSession: boolean): boolean;
 }
 
-const noGuard: Guard = { owner: () => 0, blocks: () => false };
+const noGuard: Guard = { owner: () => 0, record: () => 0, blocks: () => false };
 
 /** The state of a history entry. */
 interface Entry {
   owner: number;
+  record: number;
   /** The entry's index, which shows the direction of a step that has to be undone. */
   position: number;
   /** The position of the first screen. */
@@ -44,6 +47,7 @@ export class HashHistory {
   #pushed = false;
   #position = 0;
   #first = 0;
+  #record = 0;
   #stepping = false;
   #routes: { test: RegExp; run: Route['run'] }[] = [];
 
@@ -55,6 +59,11 @@ export class HashHistory {
 
   get fragment(): string {
     return this.#fragment;
+  }
+
+  /** The record that the current entry's screen shows. */
+  get record(): number {
+    return this.#record;
   }
 
   /** False on the first screen, for example after a phone has closed the application. */
@@ -132,7 +141,13 @@ export class HashHistory {
   }
 
   #entry(): Entry {
-    return { owner: this.guard.owner(), position: this.#position, first: this.#first };
+    this.#record = this.guard.record();
+    return {
+      owner: this.guard.owner(),
+      record: this.#record,
+      position: this.#position,
+      first: this.#first,
+    };
   }
 
   #address(): string {
@@ -153,11 +168,13 @@ export class HashHistory {
     if (entry && this.guard.blocks(entry.owner !== this.guard.owner())) return history.go(steps);
     this.#position = entry?.position ?? this.#position + 1;
     const fragment = fragmentOfAddress();
-    const hasChanged = fragment !== this.#fragment;
-    if (hasChanged) this.#setFragment(fragment, false);
-    if (!entry) this.#replaceEntry();
-    if (hasChanged) this.reload();
-    else if (entry?.spare) history.back();
+    const isSameAddress = fragment === this.#fragment;
+    if (isSameAddress && entry?.spare) return history.back();
+    const isSameRecord = !entry || entry.record === this.#record;
+    if (!isSameAddress) this.#setFragment(fragment, false);
+    if (entry) this.#record = entry.record;
+    else this.#replaceEntry();
+    if (!isSameAddress || !isSameRecord) this.reload();
   };
 }
 

@@ -1,7 +1,7 @@
 // The candidates who have submitted their documents. A tap opens the documents for verification.
 import { app } from '../../app/app';
+import { openDocumentsOf } from '../../app/person';
 import { navigate } from '../../app/router';
-import { sessionVars } from '../../app/session';
 import { classic } from '../../service/wire/frames';
 import { listPage } from './candidate-list';
 import { columns } from './columns';
@@ -19,7 +19,7 @@ app.pages.candidateList = listPage({
     ),
   columns: [columns.requisition, columns.contact, columns.aadhaar, columns.sourced],
   open(candidate) {
-    sessionVars.candidateToVerify = candidate;
+    openDocumentsOf(candidate);
     navigate('documentVerification');
   },
 });
