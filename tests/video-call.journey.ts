@@ -1,12 +1,18 @@
 // Video calls between a candidate and HR.
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { candidateWithHr, connectColleague, hrWith, isConnected, openChat } from './chat-steps';
+import { box, candidateWithHr, connectColleague, hrWith, isConnected, openChat } from './chat-steps';
 import { desk, logInCandidate, logInEmployer } from './harness';
 import { startApplication } from './start-application';
 import { button, expectAlert, stopClock, typeAddress } from './steps';
 
 const application = await startApplication('loose');
+
+async function searchBox(page: Page): Promise<Locator> {
+  await button(page, 'Candidate Upload').click();
+  await page.locator('.candidate-row').first().waitFor();
+  return page.getByLabel('Search Candidate');
+}
 
 test('a video call ends if nobody answers within a minute', async () => {
   const { page } = await application.visit();
@@ -96,6 +102,34 @@ test('both people confirm a video call, and either can end it', async () => {
   await hr.locator('iframe').waitFor();
   await typeAddress(hr, 'user_login');
   await expectAlert(joiner, 'The video call has ended.');
+});
+
+test.each([
+  ['a message', box],
+  ['a search', searchBox],
+])('a call lets HR finish typing %s, and no key answers it by accident', async (_, open) => {
+  const [{ page: joiner }, { page: hr }] = [await application.visit(), await application.visit('/', desk)];
+  await hr.clock.install();
+  await Promise.all([candidateWithHr(joiner), hrWith(hr, 'Arjun')]);
+  const field = await open(hr);
+  await field.click();
+  // On a busy machine, there would otherwise be a pause between two letters.
+  await stopClock(hr);
+  await hr.keyboard.type('Arjun ');
+  await button(joiner, 'Video call').click();
+  await button(joiner, 'Yes').click();
+  const question = hr.getByRole('alertdialog', { name: 'Video call' });
+  await question.waitFor();
+  await hr.keyboard.type('Nair ');
+  expect(await field.inputValue()).toBe('Arjun Nair ');
+
+  await hr.clock.runFor(2000);
+  for (const key of ['n', ' ', 'Enter']) await hr.keyboard.press(key);
+  expect(await question.isVisible()).toBe(true);
+  await hr.clock.resume();
+  await button(hr, 'No').click();
+  await expectAlert(joiner, 'Leena Kuriakose did not join the call.');
+  expect(await field.evaluate((element) => element === document.activeElement)).toBe(true);
 });
 
 test('two people who call each other at once meet, and others who call get an answer', async () => {

@@ -7,7 +7,7 @@ import { topmostLayer } from './popup-layers';
 export function moveFocus(element: HTMLElement | undefined, options?: FocusOptions): void {
   if (!element) return;
   const popupLayer = topmostLayer();
-  if (popupLayer) popupLayer.openedFrom = placeOf(element);
+  if (popupLayer && !popupLayer.takeFocus) popupLayer.openedFrom = placeOf(element);
   else element.focus(options);
 }
 
@@ -23,11 +23,17 @@ export function focusPage(): void {
   moveFocus(target, { preventScroll: true });
 }
 
-export function focusInto(view: View): void {
-  const controls = view
-    .findAll('button:not(:disabled), input:not(:disabled), select, textarea, a[href]')
-    .filter(isVisible);
+const textFields = 'input:not(:disabled), select, textarea';
+
+export function focusInto(view: View, selector = `button:not(:disabled), ${textFields}, a[href]`): void {
+  const controls = view.findAll(selector).filter(isVisible);
   const target = controls.find((control) => control.hasAttribute('autofocus')) ?? controls[0];
-  if (!target) view.el.tabIndex = -1;
-  (target ?? view.el).focus({ preventScroll: true });
+  if (target) return target.focus({ preventScroll: true });
+  // Screen readers then read the popup.
+  const popup = view.find('.popup_outer') ?? view.el;
+  popup.tabIndex = -1;
+  popup.focus({ preventScroll: true });
 }
+
+/** Without its buttons, which a key might press by accident. */
+export const focusPopup = (view: View): void => focusInto(view, textFields);

@@ -9,6 +9,8 @@ export interface Layer {
   mask: string;
   /** Where the focus was, see `placeOf`. */
   openedFrom?: readonly HTMLElement[];
+  /** Set while the user goes on typing below a popup that has opened by itself. */
+  takeFocus?: () => void;
   /** Popups that are shown when the current one has been closed. */
   waiting: Map<View, () => void>;
 }

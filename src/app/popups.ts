@@ -2,10 +2,12 @@
 // request's alert. Popups that have to be answered stay open; the next ones, and loaders, wait behind them.
 import { focusPlace, placeOf } from '../screen/dom';
 import { View } from '../screen/view';
+import { announce } from './announce';
 import { app } from './app';
+import { isAskedFor, requestFinished, requestStarted, whenTypingPauses } from './asked-for';
 import { coverPage } from './covered-page';
 import { vent } from './events';
-import { focusInto, focusPage } from './focus';
+import { focusInto, focusPage, focusPopup } from './focus';
 import {
   first,
   hasToBeAnswered,
@@ -18,7 +20,7 @@ import {
   second,
   topmostLayer,
 } from './popup-layers';
-import { blockSecondTap } from './second-tap';
+import { blockSecondTap, ignoreSecondTap } from './second-tap';
 
 export interface PopupOptions {
   title?: string;
@@ -79,7 +81,9 @@ export function showLoader(onCancel?: () => void): PopupHandle {
       return loaders.has(handle);
     },
     close() {
-      if (loaders.delete(handle)) updateLoader();
+      if (!loaders.delete(handle)) return;
+      requestFinished();
+      updateLoader();
     },
   };
   loaders.set(handle, onCancel);
@@ -124,7 +128,8 @@ export function leaveTopmostPopup(): boolean {
   const layer = topmostLayer();
   const view: (View & Partial<Answered>) | undefined = layer && regionOf(layer)?.current;
   if (!layer || !view) return false;
-  if (isBusy()) cancelReads();
+  if (layer.takeFocus) layer.takeFocus();
+  else if (isBusy()) cancelReads();
   else if (isHeld(layer)) return true;
   else if (view.leave) view.leave();
   else closePopupView(view);
@@ -172,10 +177,12 @@ function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
   const known = [current, ...layer.waiting.keys()].find((other) => other && isSameAlert(other, view));
   if (known) return handleOf(layer, known);
   const present = () => {
-    show(layer, view);
+    const isWanted = isAskedFor();
+    if (isWanted) show(layer, view);
+    else showUnasked(layer, view);
     if (options.isDisclaimer) view.find('.popup_outer')?.classList.add('disclaimer');
     if (options.closebutton === false) for (const button of view.findAll('.close_h')) button.hidden = true;
-    focusInto(view);
+    if (isWanted) focusInto(view);
   };
   // A popup that the user has not asked for must not replace one that they are using.
   const isUsed = current && !loaderViews.has(current) && hasToBeAnswered(options);
@@ -209,17 +216,51 @@ function handleOf(layer: Layer, view: View): PopupHandle {
   };
 }
 
-function show(layer: Layer, view: View): void {
-  const focused = document.activeElement;
-  if (focused instanceof HTMLElement && focused !== document.body) layer.openedFrom ??= placeOf(focused);
+function show(layer: Layer, view: View, takeFocus?: () => void): void {
+  layer.takeFocus = takeFocus;
+  rememberFocus(layer);
   regionOf(layer)?.show(view);
   coverPage();
   blockSecondTap();
 }
 
+function rememberFocus(layer: Layer): void {
+  const focused = document.activeElement;
+  if (focused instanceof HTMLElement && focused !== document.body) layer.openedFrom ??= placeOf(focused);
+}
+
+/** The user sees the popup at once, but can finish typing. Then the popup itself has the focus, not one of its buttons. */
+function showUnasked(layer: Layer, view: View): void {
+  const takeFocus = () => {
+    if (layer.takeFocus !== takeFocus) return;
+    layer.takeFocus = undefined;
+    const hasFocus = view.el.contains(document.activeElement);
+    if (!hasFocus) {
+      // The user may have gone on to the next field.
+      layer.openedFrom = undefined;
+      rememberFocus(layer);
+      focusPopup(view);
+    }
+    coverPage();
+    // Without its keyboard, a phone moves the popup to where the keys were.
+    ignoreSecondTap(view.el);
+  };
+  show(layer, view, takeFocus);
+  ignoreSecondTap(view.el);
+  // While a request is running, the page has to stay blocked.
+  if (loaders.size) takeFocus();
+  whenTypingPauses(takeFocus);
+  if (!layer.takeFocus) return;
+  // Screen readers read the rest as soon as it has the focus.
+  const title = view.find('h2:not([hidden]), .popup_content');
+  announce(title?.textContent.trim() ?? '', { again: true });
+}
+
 function closeLayer(layer: Layer): void {
   // Every change of page closes both layers. If nothing was open, the page sets the focus.
   if (!isOpen(layer)) return updateLoader();
+  const isTypingBelow = !!layer.takeFocus;
+  layer.takeFocus = undefined;
   try {
     regionOf(layer)?.close();
   } catch (error) {
@@ -235,6 +276,7 @@ function closeLayer(layer: Layer): void {
   }
   const { openedFrom = [] } = layer;
   layer.openedFrom = undefined;
+  if (isTypingBelow && document.activeElement !== document.body) return;
   const below = regionOf(first)?.current;
   if (openedFrom[0] === document.activeElement || focusPlace(openedFrom)) return;
   if (below) focusInto(below);
@@ -245,7 +287,9 @@ function closeLayer(layer: Layer): void {
 function updateLoader(): void {
   const current = regionOf(second)?.current;
   const [wanted] = loaders.keys();
+  if (wanted) second.takeFocus?.();
   if (wanted && !current) {
+    requestStarted();
     show(second, wanted.view);
     // Hides a phone's keyboard. Other popups take the focus anyway.
     const focused = document.activeElement;

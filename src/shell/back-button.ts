@@ -1,5 +1,6 @@
 // Handles "back", from the device's key or the header: closes the topmost popup or menu, otherwise applies
 // the page's rule.
+import { rememberPress } from '../app/asked-for';
 import { hideMenu } from '../app/events';
 import { isBusy } from '../app/popup-layers';
 import { cancelReads, leaveTopmostPopup } from '../app/popups';
@@ -11,6 +12,7 @@ import { stepBack } from './back-rules';
 import { fragmentAbove, pageRow } from './pages';
 
 export function backButtonHandler(): void {
+  rememberPress();
   if (isPhone()) stopVoiceInterface();
   if (closeTopmost()) return;
   const row = pageRow(sessionVars.currentPage);
@@ -31,6 +33,7 @@ function closeTopmost(): boolean {
  * open, loading continues.
  */
 export function closeBeforeBrowserBack(): boolean {
+  rememberPress();
   if (isBusy()) cancelReads();
   return closeTopmost();
 }

@@ -5,6 +5,7 @@ import './header';
 import './footer';
 import './keyboard';
 import { app } from '../app/app';
+import { rememberPress, rememberTyping } from '../app/asked-for';
 import { blockInputWhileBusy } from '../app/covered-page';
 import { rememberTap } from '../app/second-tap';
 import { closeOnEscape } from './back-button';
@@ -14,6 +15,9 @@ import { LoaderView } from './popups/loader';
 
 Object.assign(app.views, { alert: AlertView, confirm: ConfirmView, loader: LoaderView });
 
+// Before the loader blocks them.
+for (const type of ['keydown', 'input']) document.addEventListener(type, rememberTyping, true);
+for (const type of ['click', 'submit']) document.addEventListener(type, rememberPress, true);
 for (const type of ['keydown', 'click']) document.addEventListener(type, blockInputWhileBusy, true);
 document.addEventListener('keydown', closeOnEscape);
 document.addEventListener('pointerdown', rememberTap);

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { app } from '../../app/app';
 import { askConfirmation, showAlert } from '../../app/notices';
 import { first, isOpen, second } from '../../app/popup-layers';
@@ -116,6 +116,82 @@ test('the focus moves into a popup and back when it closes', () => {
   expect(document.activeElement?.textContent?.trim()).toBe('Okay');
   press('Okay');
   expect(document.activeElement).toBe(button);
+});
+
+describe('an alert that nobody has asked for', () => {
+  const field = document.createElement('input');
+  const focused = () => document.activeElement?.getAttribute('role') ?? document.activeElement?.localName;
+  const send = (event: Event) => field.dispatchEvent(event);
+  const type = (...keys: string[]) => {
+    for (const key of keys) send(new KeyboardEvent('keydown', { bubbles: true, key }));
+  };
+  const compose = () =>
+    send(new KeyboardEvent('keydown', { bubbles: true, key: 'Enter', isComposing: true }));
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    find('#bodyRegion')?.append(field);
+    field.focus();
+    field.click();
+    vi.advanceTimersByTime(10_000);
+  });
+  afterEach(() => {
+    vi.useRealTimers();
+  });
+
+  test.each<[string, number, () => void]>([
+    ['types', 2000, () => type('a')],
+    ['has just sent a message', 2000, () => type('a', 'Enter')],
+    ['presses buttons by keyboard', 2000, () => type('Tab', ' ')],
+    ['uses an on-screen keyboard', 2000, () => send(new InputEvent('input', { bubbles: true }))],
+    ['is choosing a word', 6000, compose],
+  ])('waits for a pause if the user %s', (_, pause, act) => {
+    act();
+    vi.advanceTimersByTime(100);
+    showAlert('fileSize');
+    expect([focused(), find('#bodyHeightRegion')?.inert]).toEqual(['input', false]);
+    expect(find('#spoken')?.textContent?.trim()).toBe('Alert');
+    vi.advanceTimersByTime(pause);
+    expect([focused(), find('#bodyHeightRegion')?.inert]).toEqual(['alertdialog', true]);
+    press('Okay');
+    expect(focused()).toBe('input');
+  });
+
+  test('is not closed by the "Escape" that somebody presses in a field', () => {
+    type('a');
+    vi.advanceTimersByTime(100);
+    const alert = showAlert('fileSize');
+    type('Escape');
+    expect([alert.isOpen, focused()]).toEqual([true, 'alertdialog']);
+    type('Escape');
+    expect([alert.isOpen, focused()]).toEqual([false, 'input']);
+  });
+
+  test('keeps the page blocked while a request is running', () => {
+    const loader = showLoader();
+    type('a');
+    vi.advanceTimersByTime(100);
+    showAlert('fileSize');
+    expect([focused(), find('#bodyHeightRegion')?.inert]).toEqual(['alertdialog', true]);
+    loader.close();
+  });
+
+  test('differs from the result of a request, which can be closed at once', () => {
+    const request = (during = () => {}) => {
+      type('a');
+      const loader = showLoader();
+      vi.advanceTimersByTime(100);
+      during();
+      loader.close();
+      showAlert('fileSize');
+      const role = focused();
+      press('Okay');
+      vi.advanceTimersByTime(100);
+      return role;
+    };
+    expect(request()).toBe('button');
+    expect(request(() => type('b'))).not.toBe('button');
+  });
 });
 
 test('an alert shows external text as plain text, and HTML only on request', () => {

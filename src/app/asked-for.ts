@@ -1,0 +1,46 @@
+// Some popups open by themselves, for example for a call or a failed upload. A key or tap that was meant for something
+// else must not answer them. This module tells them from those that the user has asked for, by a press or a request.
+
+/** The longest pause between two keys of somebody who is typing, in milliseconds. */
+const typingPause = 1500;
+/** The same while an input method waits for the user to choose a word. */
+const choicePause = 5000;
+
+let typingUntil = 0;
+let isHandling = false;
+let handled: ReturnType<typeof setTimeout> | undefined;
+
+/** Call this for events that may open a popup on purpose. Until the event has been handled, all popups are asked for. */
+export function rememberPress(): void {
+  isHandling = true;
+  clearTimeout(handled);
+  handled = setTimeout(() => {
+    isHandling = false;
+  });
+}
+
+/** Phones report many letters only as "input". */
+export function rememberTyping(event: Event): void {
+  const { key = '', isComposing } = event as KeyboardEvent;
+  if (!isComposing && ['Enter', 'Escape'].includes(key)) return rememberPress();
+  typingUntil = performance.now() + (isComposing ? choicePause : typingPause);
+}
+
+const isTyping = () => performance.now() < typingUntil;
+
+/** Whoever waits for a request has finished typing before, but may start again. */
+export function requestStarted(): void {
+  typingUntil = 0;
+}
+
+export function requestFinished(): void {
+  if (!isTyping()) rememberPress();
+}
+
+export const isAskedFor = (): boolean => isHandling;
+
+/** Runs at once if nobody is typing. */
+export function whenTypingPauses(run: () => void): void {
+  if (isTyping()) setTimeout(whenTypingPauses, typingUntil - performance.now(), run);
+  else run();
+}
