@@ -10,6 +10,7 @@ import { installDevice } from '../device/device';
 import { type Build, deviceKind } from '../device/phone-bridge';
 import { useStoredLanguageFile } from '../service/languages/language-in-use';
 import { showMissingFileAlert } from '../service/new-release';
+import { storeWhenHidden } from '../service/session/store-in-pause';
 import { allowMailLinks } from '../service/session/unsent';
 import { tracker } from '../service/wire/analytics';
 import { closeBeforeBrowserBack } from '../shell/back-button';
@@ -78,6 +79,7 @@ function startApplication(): void {
   showFooter();
   watchNetwork();
   allowMailLinks();
+  storeWhenHidden();
   const router = createRouter(routes, { closeTopmost: closeBeforeBrowserBack, askToLeave: askLogout });
   App.routers.mainRouter = router;
   router.start();

@@ -26,7 +26,7 @@ export function storeNow(): void {
   for (const store of due) store();
 }
 
-// A hidden page may be killed at any time.
-document.addEventListener('visibilitychange', () => {
-  if (document.hidden) storeNow();
-});
+/** A hidden page may be killed at any time. */
+export function storeWhenHidden(): void {
+  document.addEventListener('visibilitychange', () => document.hidden && storeNow());
+}
