@@ -9,13 +9,8 @@ import { dayText, statusText } from '../../app/on-screen';
 import { translateKnown } from '../../app/translation';
 import type { CandidateListRow } from '../../contracts/candidates';
 import { isDate } from '../../lib/dates';
-import { isIndianMobile } from '../../lib/phone-numbers';
 import { icon } from '../../screen/icon';
 import type { Column } from './list-kind';
-
-/** With an Indian prefix, a number from abroad would lead to a stranger. */
-const withPrefix = (mobile: string): string =>
-  !mobile || isIndianMobile(mobile) ? `+ 91 ${mobile || '-'}` : mobile;
 
 export const columns = {
   requisition: {
@@ -28,7 +23,7 @@ export const columns = {
   contact: {
     name: 'Contact',
     width: 'minmax(0, 1.7fr)',
-    text: (row) => `${row.EmailID || '-'}\n${withPrefix(row.Mobile)}`,
+    text: (row) => `${row.EmailID || '-'}\n+ 91 ${row.Mobile || '-'}`,
   },
   aadhaar: { name: 'Aadhaar', width: '7rem', lead: 'Aadhaar: ', text: (row) => row.AadharID || '-' },
   sourced: {
