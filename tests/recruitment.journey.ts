@@ -117,6 +117,7 @@ test('an applicant scans the QR code of a job in the app', async () => {
   await page.getByLabel('First Name').waitFor();
   expect(await page.getByLabel('First Name').inputValue()).toBe('मीरा');
   await saveDetails(page);
+  await button(page, 'Add a photo').waitFor();
   await page.reload();
   await fillResume(page);
   await fillDocuments(page);
