@@ -48,7 +48,9 @@ export default defineConfig({
             { name: 'main', tags: ['$initial'], priority: 1 },
             { name: 'icons', test: /lucide-static/ },
             { name: 'capture', test: /src[\\/]capture/ },
-            { name: 'kit', test: /src[\\/]kit[\\/]/ },
+            // Almost every page loads `kit`, but few need the large library for phone numbers.
+            { name: 'kit', test: /src[\\/]kit[\\/](?!controls[\\/]phone-fields)/ },
+            { name: 'phones', test: /phone-fields|phone-numbers|libphonenumber-js/ },
           ],
         },
       },

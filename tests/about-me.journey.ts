@@ -45,6 +45,8 @@ test('a new candidate fills in all tabs, and sees the saved values again', async
   await page.getByRole('tab', { name: 'Personal On file' }).waitFor();
   await tab(page, 'Contact Not on file');
   await field(page, 'Personal Email').fill('ravi@mail');
+  await field(page, 'Mobile Number').fill('+44 7911 123456');
+  await page.getByText('Will be saved as 7911123456').waitFor();
   await field(page, 'Mobile Number').fill('90000 10180');
   await button(page, 'Save').click();
   await expectAlert(page, 'Please enter a valid email ID !');

@@ -27,7 +27,7 @@ test.each([
   await page.waitForLoadState('networkidle');
   const fetched = await screens(page);
   expect(fetched).toContain(own);
-  for (const name of [other, 'my-profile', 'job-description']) expect(fetched).not.toContain(name);
+  for (const name of [other, 'my-profile', 'job-description', 'phones']) expect(fetched).not.toContain(name);
 });
 
 test('a file that failed to load is requested again when it is needed', async () => {

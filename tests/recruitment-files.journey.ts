@@ -182,10 +182,12 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
   await verifyContact(page, 'meera@mail.example');
   await chooseAttributes(page);
   await typeDetails(page);
-  await page.getByLabel('Mobile Number').fill('+971 50 123 4567');
-  await page.keyboard.press('Tab');
-  await page.getByLabel('Emirate').selectOption('Sharjah');
-  expect(await page.getByLabel('Mobile Number').inputValue()).toBe('501234567');
+  for (const typed of ['+971 50 123 4567', '050 123 4567']) {
+    await page.getByLabel('Mobile Number').fill(typed);
+    await page.keyboard.press('Tab');
+    await page.getByLabel('Emirate').selectOption('Sharjah');
+    expect(await page.getByLabel('Mobile Number').inputValue()).toBe('501234567');
+  }
   const spouse = page.getByLabel('Birthday of your spouse');
   await spouse.fill('01/02/2035');
   await button(page, 'Save And Go Next').click();

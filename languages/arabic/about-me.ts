@@ -94,6 +94,7 @@ export const arabicAboutMe: Record<string, string> = {
   'For example, a visible scar or mole': 'ندبة أو شامة ظاهرة مثلًا',
   'In India: 10 digits': 'في الهند: 10 أرقام',
   'From abroad: with the country code': 'من خارج الهند: مع رمز الدولة',
+  'Will be saved as #': 'سيُحفظ هكذا: #',
   'With the area code': 'مع رمز المنطقة',
   'The link to the profile, or the email address used to log in there':
     'رابط الملف الشخصي أو البريد الإلكتروني المستخدم للدخول هناك',

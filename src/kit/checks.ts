@@ -1,16 +1,18 @@
 // The validation rules of forms, in the order in which they are reported. They see dates as dd/mm/yyyy in every mode.
-import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
-import { messages, type SubjectKey } from '../config/messages';
+import type { SubjectKey } from '../config/messages';
 import { type FormField, nameValidation, textOnly } from '../lib/validators';
-import { helpFromAbroad, withHelp } from './controls/input-formats';
 import { toIsoDate } from './dates';
 import type { OpenForm } from './form/open-form';
 
 export interface Check<Update extends object> {
   message: SubjectKey | { text: string };
   /** Returns the field to show the message at: its name in the request, or the id of a control. */
-  findFault(update: Update, names: readonly FormField[], form?: Pick<OpenForm, 'chosen'>): string | undefined;
+  findFault(
+    update: Update,
+    names: readonly FormField[],
+    form?: Pick<OpenForm, 'chosen' | 'get'>,
+  ): string | undefined;
   /**
    * The fields that the rule compares, if more than one. While none of them has been changed, the rule is not applied.
    */
@@ -36,18 +38,6 @@ export const valid = <Update extends object>(
     const text = String(update[field] ?? '').trim();
     return !!text && !isValid(text);
   });
-
-/** For mobile numbers of other people, which may have a country code. Outside India, some have only seven digits. */
-export const otherMobile = <Update extends object>(
-  message: SubjectKey,
-  field: keyof Update & string,
-): Check<Update> => valid(message, field, (text) => text.length >= (sessionVars.IsGlobalClient ? 7 : 10));
-
-const { InvalidMobileNo, validMobileNumb } = messages.subject;
-export const otherMobileMessages = {
-  InvalidMobileNo: () => withHelp(InvalidMobileNo, helpFromAbroad),
-  validMobileNumb: () => withHelp(validMobileNumb, helpFromAbroad),
-};
 
 /** The first date must not be after the last one or, if `strictly`, on the same day. Missing dates are accepted. */
 export const inOrder = <Update extends object>(

@@ -58,7 +58,7 @@ interface Answer<Update extends object, Row extends object> {
   lang?: string;
   /** Selects the on-screen keyboard, the browser's suggestions and the accepted format. */
   content?: Content;
-  /** The field with the country whose rules apply to a mobile number. */
+  /** The field with the country, or its code, that a phone number belongs to. */
   country?: keyof Update & string;
   /** How many years back and ahead a date may be. With 0 ahead, today is the latest date. */
   years?: readonly [back: number, ahead: number];

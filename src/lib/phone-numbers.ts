@@ -1,87 +1,87 @@
-// Parses phone numbers as people type or copy them, with digits of any script: +91 98450 12121,
-// 91-98450-12121.
-import { normaliseCode, toAsciiDigits } from './texts';
+// Reads phone numbers as people of each country type or copy them, with digits of any script: +91 98450 12121,
+// 0091-98450-12121, 06 12 34 56 78.
+import parse, { getCountries, getCountryCallingCode } from 'libphonenumber-js/min';
+import { toAsciiDigits } from './texts';
 
 interface PhoneNumber {
-  /** Country code, empty for a domestic number. */
-  country: string;
+  /** The country code; empty if none was typed. */
+  code: string;
+  /** Without a leading zero and the like, which are only dialled within the country. */
   number: string;
+  /** All digits as typed. */
+  digits: string;
+  /** Whether the country has numbers of this length. */
+  isPossible: boolean;
+  isMobile: boolean;
 }
 
 export const india = '91';
 
-/** How many digits mobile numbers have after the country code, for countries where that never varies. */
-const mobileLengths: Record<string, number> = {
-  1: 10,
-  44: 10,
-  61: 9,
-  65: 8,
-  86: 11,
-  [india]: 10,
-  92: 10,
-  94: 9,
-  880: 10,
-  965: 8,
-  966: 9,
-  968: 8,
-  971: 9,
-  973: 8,
-  974: 8,
-  977: 10,
-};
+const names = new Intl.DisplayNames('en', { type: 'region' });
+const codesByName = new Map<string | undefined, string>([
+  ...getCountries().map(
+    (country) => [names.of(country)?.toLowerCase(), getCountryCallingCode(country)] as const,
+  ),
+  // Newer browsers have another name for Turkey.
+  ['turkey', '90'],
+  ['uae', '971'],
+  ['uk', '44'],
+  ['usa', '1'],
+]);
+const countryCodes = new Set(codesByName.values());
 
-/** Country codes with one or two digits. All others have three. */
-const shortCodes = /^(?:[17]|2[07]|3[0-469]|4[013-9]|5[1-8]|6[0-6]|8[1246]|9[0-58])/;
+/** With a plus if there is a country code. */
+const toDialled = (text: string): string =>
+  toAsciiDigits(text.normalize('NFKC'))
+    .replace(/[\s\p{Cf}\p{Pd}.]/gu, '')
+    // In +44 (0)20 the zero is only dialled within the country.
+    .replace(/(\d)\(0\)/, '$1')
+    .replace(/[()]/g, '')
+    .replace(/^00/, '+');
 
-/** Undefined if the text is not a phone number. The country code of `home` is recognised without a plus. */
-export function splitPhoneNumber(text: string, home = india): PhoneNumber | undefined {
-  const compact = toAsciiDigits(text).replace(/[\s\p{Cf}\p{Pd}.]/gu, '');
-  // In +44 (0)20 the zero is only dialled within the country.
-  const dialled = compact.replace(/(.)\(0\)/, '$1').replace(/[()]/g, '');
-  const [, prefix, digits = ''] = /^(\+|00)?(\d+)$/.exec(dialled) ?? [];
-  const homeLength = home.length + (mobileLengths[home] ?? 10);
-  const hasCountryCode = prefix || (digits.length === homeLength && digits.startsWith(home));
-  const country = hasCountryCode ? (shortCodes.exec(digits)?.[0] ?? digits.slice(0, 3)) : '';
-  const rest = digits.slice(country.length);
-  // Some people also type the zero after the country code.
-  const number = country ? withoutLeadingZero(rest, country) : rest;
-  return number ? { country, number } : undefined;
+function parseIn(home: string, dialled: string) {
+  if (!countryCodes.has(home)) return parse(dialled);
+  // Many people type the country code without a plus. For some countries, the library takes it for part of the number.
+  const international = dialled.length > 10 && dialled.startsWith(home) ? parse(`+${dialled}`) : undefined;
+  return international?.isValid() ? international : parse(dialled, { defaultCallingCode: home });
+}
+
+/**
+ * Undefined if the text is not a phone number. `home` is the country code of numbers that are typed without one; empty
+ * if it is unknown.
+ */
+export function readPhoneNumber(text: string, home = india): PhoneNumber | undefined {
+  const dialled = toDialled(text);
+  if (!/^\+?\d+$/.test(dialled)) return undefined;
+  const digits = dialled.replace('+', '');
+  const parsed = parseIn(home, dialled);
+  if (!parsed) {
+    const isPossible = !countryCodes.has(home) && /^\d{6,12}$/.test(dialled);
+    return { code: '', number: digits, digits, isPossible, isMobile: isPossible };
+  }
+  const { countryCallingCode, nationalNumber: number } = parsed;
+  const hasCode = dialled !== digits || digits === countryCallingCode + number;
+  const isIndian = countryCallingCode === india;
+  // Only service numbers in India are shorter or longer.
+  const isPossible = isIndian ? number.length === 10 : parsed.isPossible();
+  // 0171 1234567 is an Indian landline number, or more likely a German mobile number.
+  const hasAreaCode = isIndian && digits.endsWith(`0${number}`) && !/^[6-9]/.test(number);
+  return {
+    code: hasCode ? countryCallingCode : '',
+    number,
+    digits,
+    isPossible,
+    isMobile: isPossible && !hasAreaCode,
+  };
 }
 
 /** The number as dialled from India. Text that is not a phone number is returned unchanged. */
-export function phoneNumber(text: string): string {
-  const { country = '', number = text.trim() } = splitPhoneNumber(text) ?? {};
-  return country && country !== india ? `00${country}${number}` : number;
+export function phoneNumber(text: string, home = india): string {
+  const { code = '', number = text.trim() } = readPhoneNumber(text, home) ?? {};
+  return code && code !== india ? `00${code}${number}` : number;
 }
 
-export const isIndianMobile = (number: string): boolean => /^[6-9]\d{9}$/.test(number);
-
-/** Removes the zero that is only dialled within the country. */
-export function withoutLeadingZero(number: string, country = india): string {
-  const rest = number.slice(1);
-  const isMobile = country === india ? isIndianMobile(rest) : rest.length === mobileLengths[country];
-  return /^0\d+$/.test(number) && isMobile ? rest : number;
-}
-
-export function isMobileNumber(number: string, country = india): boolean {
-  const length = mobileLengths[country];
-  return length ? /^\d+$/.test(number) && number.length === length : /^\d{6,12}$/.test(number);
-}
-
-/** An Indian mobile number has ten digits. Any other number has a different length. */
-export const mobileNumber = (text: string): string => withoutLeadingZero(phoneNumber(text));
-
-export const isIndia = (country?: string): boolean => country?.trim().toLowerCase() === 'india';
-
-/**
- * A mobile number for a field without room for the country code. `country` is the name of the country in the address, if
- * known. A leading zero is only removed if the country is certain.
- */
-export function localMobileNumber(text: string, country?: string): string {
-  const typed = splitPhoneNumber(text);
-  // Without its code, a foreign number would be taken for an Indian one.
-  if (!typed || isIndia(country)) return mobileNumber(text);
-  return typed.country || country ? typed.number : withoutLeadingZero(typed.number);
-}
-
-export const countryCode = (text: string): string => normaliseCode(text).replace(/^\(?(?:\+|00)|[()]/g, '');
+/** `text` is a code in any form, such as "UK (+44)", or a country's English name. Empty if it is neither. */
+export const countryCode = (text: string): string =>
+  toAsciiDigits(text).replace(/\D/g, '').replace(/^0+/, '') ||
+  (codesByName.get(text.trim().toLowerCase()) ?? '');

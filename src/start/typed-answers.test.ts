@@ -4,23 +4,60 @@ import { render } from 'lit-html';
 import { expect, test } from 'vitest';
 import type { KitMode } from '../app/app';
 import { sessionVars } from '../app/session';
+import type { CandidateListRow } from '../contracts/candidates';
 import type { KitField } from '../contracts/kit';
+import { entriesOf, filterEntries } from '../features/candidates/list-memory';
 import { employeeCode } from '../features/hr-papers/employee-code';
 import { contact } from '../features/kit-about-me/contact';
 import { formerEmployment } from '../features/kit-about-me/former-employment';
 import { personal } from '../features/kit-about-me/personal';
+import { referral } from '../features/kit-about-me/referral';
 import { emergency } from '../features/kit-coordinates/emergency';
 import { present } from '../features/kit-coordinates/kit-coordinates';
 import { pastEmployment } from '../features/kit-employment/kit-employment';
 import { drivingLicense } from '../features/kit-identity/documents';
 import { skill } from '../features/kit-skills/skills';
 import { candidateChecks, candidateFields } from '../features/new-candidate/candidate-fields';
+import { contactFault, contactOf, readEntry } from '../features/recruitment/contact';
 import { detailsKind } from '../features/recruitment/details-kind';
 import { detailsIn } from '../features/recruitment/field-rows';
 import type { AnyRecord } from '../kit/field';
 import { faultsOf } from '../kit/form/faults';
 import { Form, specsOf } from '../kit/form/form';
 import { type Kind, type KindInMode, kindIn } from '../kit/kind';
+
+// As people of each country type and store mobile numbers. Addresses have room for ten digits.
+// biome-ignore format: a table
+const mobiles = [
+  // country, its code, as typed there, after the country code, in an address
+  ['Australia', '61', '0412 345 678', '412345678', '0412345678'],
+  ['Bangladesh', '880', '01712-345678', '1712345678', '1712345678'],
+  ['Egypt', '20', '0100 123 4567', '1001234567', '1001234567'],
+  ['France', '33', '06 12 34 56 78', '612345678', '0612345678'],
+  ['Germany', '49', '0171 1234567', '1711234567', '1711234567'],
+  ['Hungary', '36', '06 20 123 4567', '201234567', '201234567'],
+  ['India', '91', '098470 12345', '9847012345', '9847012345'],
+  ['Indonesia', '62', '0812-3456-789', '8123456789', '8123456789'],
+  ['Italy', '39', '347 123 4567', '3471234567', '3471234567'],
+  ['Japan', '81', '090-1234-5678', '9012345678', '9012345678'],
+  ['Kenya', '254', '0712 345678', '712345678', '0712345678'],
+  ['Malaysia', '60', '012-345 6789', '123456789', '0123456789'],
+  ['Nepal', '977', '٩٨٤١-234567', '9841234567', '9841234567'],
+  ['Nigeria', '234', '0803 123 4567', '8031234567', '8031234567'],
+  ['Pakistan', '92', '0300 1234567', '3001234567', '3001234567'],
+  ['Philippines', '63', '0917 123 4567', '9171234567', '9171234567'],
+  ['Portugal', '351', '912 345 678', '912345678', '912345678'],
+  ['Russia', '7', '8 (912) 345-67-89', '9123456789', '9123456789'],
+  ['Saudi Arabia', '966', '055 123 4567', '551234567', '0551234567'],
+  ['Singapore', '65', '9123 4567', '91234567', '91234567'],
+  ['South Africa', '27', '071 123 4567', '711234567', '0711234567'],
+  ['Sri Lanka', '94', '077 123 4567', '771234567', '0771234567'],
+  ['Turkey', '90', '0532 123 45 67', '5321234567', '5321234567'],
+  ['United Arab Emirates', '971', '050 123 4567', '501234567', '0501234567'],
+  ['United Kingdom', '44', '07911 123456', '7911123456', '7911123456'],
+  ['United States', '1', '(202) 555-0143', '2025550143', '2025550143'],
+] as const;
+const countryRows = mobiles.map(([Description, CountryID]) => ({ Description, CountryID }));
 
 const hrForm = (fields: KindInMode['fields'], checks: KindInMode['checks']) =>
   ({ name: '', mode: 'fixed', fields, checks }) as KindInMode;
@@ -35,7 +72,11 @@ const applicantRow = (control: string, recFieldName: string) => ({
   viewFlag: true,
   editFlag: true,
 });
-const applicantFields = [applicantRow('sec', 'Personal'), applicantRow('number', 'Mobile')];
+const applicantFields = [
+  applicantRow('sec', 'Personal'),
+  applicantRow('number', 'Mobile'),
+  applicantRow('number', 'STDCode'),
+];
 
 const kit = (kind: Kind<AnyRecord, AnyRecord>) => (mode: KitMode) => kindIn(kind, mode);
 const forms: Record<string, (mode: KitMode) => KindInMode> = {
@@ -46,6 +87,7 @@ const forms: Record<string, (mode: KitMode) => KindInMode> = {
   'Former Employment': kit(formerEmployment),
   Licence: kit(drivingLicense),
   'Past Employment': kit(pastEmployment),
+  Referral: kit(referral),
   Skills: kit(skill),
   'New Candidate': () => hrForm(candidateFields(undefined, { isRegistration: false }), candidateChecks),
   'Employee Code': () => hrForm(employeeCode.fields, employeeCode.checks),
@@ -55,30 +97,34 @@ const forms: Record<string, (mode: KitMode) => KindInMode> = {
     ),
 };
 
-/** The value that is sent, or the error. */
-function outcome(kind: KindInMode, name: string, typed: string): unknown {
-  const { id = name } = kind.fields.find(({ send, value }) => send === name && value === undefined) ?? {};
-  const Control = name.endsWith('Address') ? 'textarea' : 'txt';
-  const row = {
-    TabID: '1',
-    SectionID: '1',
-    RecFieldName: id,
-    FieldName: name,
-    ViewFlag: true,
-    EditFlag: true,
-  };
-  const rows = ['sec', Control].map((control) => ({ ...row, Control: control }) as KitField);
+/** The value that is sent, or the error. `others` are answers in other fields. */
+function outcome(
+  kind: KindInMode,
+  name: string,
+  typed: string,
+  others: Record<string, string> = {},
+): unknown {
+  const rows = [name, name, ...Object.keys(others)].map((field, index) => {
+    const { id = field } = kind.fields.find(({ send, value }) => send === field && value === undefined) ?? {};
+    const Control = index === 0 ? 'sec' : field.endsWith('Address') ? 'textarea' : 'txt';
+    const row = { TabID: '1', SectionID: '1', FieldName: field, ViewFlag: true, EditFlag: true };
+    return { ...row, Control, RecFieldName: id } as KitField;
+  });
   const form = new Form(kind, specsOf(kind, rows));
   const page = document.createElement('form');
   render(form.template(), page);
   form.root = page;
+  form.fillSelects(Object.assign(() => countryRows, { isComplete: true }));
   form.open();
+  for (const [field, answer] of Object.entries(others)) form.set(field, answer);
   const control = form.control(name);
   if (!control) throw new Error(`The form has no ${name}`);
   control.value = typed;
+  kind.changed?.(name, form, {});
+  const shown = control.value;
   const answers = form.read<AnyRecord>();
   const fault = faultsOf(form, answers, kind.checks).find((found) => found.control === control);
-  expect(control.value).toBe(typed);
+  expect(control.value).toBe(shown);
   return fault?.text ?? answers[name];
 }
 
@@ -103,8 +149,9 @@ test.each<[string, readonly KitMode[], string, string, string]>([
   ['Past Employment', all, 'ComponyAddress', address, `At most 150 characters fit here. You have typed ${address.length}.`],
   ['Emergency', all, 'EmergencyMobileNo', '+44 7700 900123', '00447700900123'],
   ['Emergency', all, 'EmergencyMobileNo', '5123 4567', `Please enter a valid mobile no. ${fromAbroad}`],
+  ['Referral', all, 'ReferralContact', '90000', `Please Enter a valid Mobile Number. ${fromAbroad}`],
   ['Coordinates', ['configured'], 'ResidentialContactNo', '0832 245 6718', '08322456718'],
-  ['Coordinates', ['configured'], 'ResidentialContactNo', '0832 245 67189', 'Please enter a valid contact no'],
+  ['Coordinates', ['configured'], 'ResidentialContactNo', '0832 245 67189', `Please enter a valid contact no. ${fromAbroad}`],
   ['Former Employment', all, 'DateofSuperannuation', '31/03/2060', '31/03/2060'],
   ['Licence', all, 'Number', 'KL-07 20190001234', 'KL0720190001234'],
   ['Past Employment', all, 'ComponyName', 'Northern Consultancy Services', 'Northern Consultancy Services'],
@@ -123,4 +170,28 @@ test('companies outside India accept shorter mobile numbers', () => {
   expect(outcome(newCandidate, 'MobileNo', '5123 4567')).toBe('51234567');
   expect(outcome(kit(emergency)('fixed'), 'EmergencyMobileNo', '5123 4567')).toBe('51234567');
   sessionVars.IsGlobalClient = false;
+});
+
+test.each(mobiles)('%s (+%s): %s', async (_country, code, typed, number, inAddress) => {
+  const international = `+${code} ${number}`;
+  const fromIndia = code === '91' ? number : `00${code}${number}`;
+  const inForm = (form: string, name: string, text: string, others?: Record<string, string>) =>
+    outcome(forms[form]?.('fixed') as KindInMode, name, text, others);
+
+  for (const mobileNumber of [typed, international, `${code} ${number}`]) {
+    const entry = readEntry({ mobileNumber, countryCode: code, emailId: '' });
+    expect(contactFault(entry)).toBeUndefined();
+    expect(contactOf(entry)).toMatchObject({ mobileNumber: number, countryCode: code });
+    expect(inForm('Application', 'Mobile', mobileNumber, { STDCode: code })).toBe(number);
+  }
+  expect(inForm('Contact', 'MobileNo', international)).toBe(number);
+  expect(inForm('New Candidate', 'MobileNo', international)).toBe(fromIndia);
+  expect(inForm('Emergency', 'EmergencyMobileNo', international)).toBe(fromIndia);
+  const there = { EmergencyCountryID: code, ResidentialCountryId: code };
+  expect(inForm('Emergency', 'EmergencyMobileNo', typed, there)).toMatch(new RegExp(`${number}$`));
+  expect(inForm('Coordinates', 'ResidentialMobileNo', typed, there)).toBe(inAddress);
+  expect(inForm('Coordinates', 'ResidentialMobileNo', international, there)).toBe(number);
+
+  const rows = [number, `0${number}`, fromIndia].map((Mobile) => ({ Mobile }) as CandidateListRow);
+  expect(filterEntries(await entriesOf(rows), { text: international })).toHaveLength(3);
 });

@@ -2,7 +2,7 @@
 import { vent } from '../../app/events';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
 import { sameId } from '../../lib/ids';
-import { splitPhoneNumber } from '../../lib/phone-numbers';
+import { readPhoneNumber } from '../../lib/phone-numbers';
 import { toSearchText } from '../../lib/texts';
 import type { ListKind } from './list-kind';
 import type { RowPlace } from './row-window';
@@ -70,7 +70,7 @@ export async function entriesOf(rows: readonly CandidateListRow[]): Promise<Entr
 
 /** People paste phone numbers in any format, and names from tables, such as "Nair, Arjun". */
 function wordsOf(text: string): string[] {
-  const number = splitPhoneNumber(text)?.number.replace(/^0+/, '');
+  const number = readPhoneNumber(text)?.number.replace(/^0+/, '');
   return number
     ? [number]
     : toSearchText(text)

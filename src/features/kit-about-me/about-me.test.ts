@@ -55,7 +55,7 @@ test.each<[keyof typeof kinds, KitMode, AnyRecord, string[]]>([
   ['formerEmployment', 'fixed', { DateofJoining: '10/04/2020', DateofSeperation: '25/03/2020' }, ['CannotBeforeJoiningDate']],
   ['formerEmployment', 'fixed', { DateofJoining: '25/03/2020', DateofConfirmation: '25/03/2020' }, []],
   ['formerEmployment', 'configured', { DateofJoining: '10/04/2020', WorkPermitExpiryDate: '25/03/2020' }, ['jngDtExpDt']],
-  ['referral', 'fixedForHr', { ReferralEmail: 'nisha', ReferralContactNo: '90000' }, ['InvalidEmail', 'validMobileNumb']],
+  ['referral', 'fixedForHr', { ReferralEmail: 'nisha' }, ['InvalidEmail']],
 ])('%s in %s forms: %o breaks %o', (name, mode, row, message) => {
   expect(refusals(kinds[name], mode, row)).toEqual(message);
 });

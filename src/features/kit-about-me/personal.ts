@@ -4,6 +4,7 @@ import { translateText } from '../../app/translation';
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
 import { inOrder, latinMessages, latinNames, lettersFirst, rule, valid } from '../../kit/checks';
+import { mobileCode, ownMobile } from '../../kit/controls/phone-fields';
 import type { Fields } from '../../kit/field';
 import { formKey, hasDraft } from '../../kit/form/drafts';
 import type { OpenForm } from '../../kit/form/open-form';
@@ -50,8 +51,8 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
   { send: 'NationalID', only },
   { send: 'NationalAddress', only },
   { send: 'NationalIDExpiryDate', kind: 'date', years: ahead, only },
-  { send: 'STDCode', kind: 'number', content: 'countryCode', limit: 5, locked, only },
-  { send: 'Mobile', kind: 'number', content: 'mobile', locked, only },
+  { send: 'STDCode', kind: 'number', content: mobileCode, limit: 5, locked, only },
+  { send: 'Mobile', kind: 'number', content: ownMobile, country: 'STDCode', locked, only },
   { send: 'AadharId', kind: 'number', content: 'aadhaar', locked, only },
   { send: 'EmailId', limit: 100, content: 'email', locked, only },
   { send: 'DateOfMarriage', read: 'DateofMarriage', id: 'DateofMarriage', hook: 'date_of_marriage_h', label: 'Date of Marriage', kind: 'date', years: past, only: ['configured', 'fixedForHr'] },

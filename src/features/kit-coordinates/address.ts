@@ -1,8 +1,9 @@
 // The present and the permanent address, whose forms share one table. The service calls them "residential" and
 // "postal". In configured forms the ids of the controls are swapped.
 import type { Coordinates } from '../../contracts/kit-coordinates';
-import { lettersFirst, valid } from '../../kit/checks';
-import type { AnyRecord, Fields } from '../../kit/field';
+import { lettersFirst } from '../../kit/checks';
+import { ownMobile, phone } from '../../kit/controls/phone-fields';
+import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { countries } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
@@ -25,10 +26,6 @@ export const anyNumber = {
   fixedForHr: { label: 'Landline Number', hint: areaCode, mandatory: false },
 };
 
-/** Numbers in India have at most eleven digits, with the area code. */
-export const landline = (field: string) =>
-  valid<AnyRecord>('InvalidContactNo', field, (text) => text.length <= 11);
-
 const onlyCandidates = ['configured', 'fixed'] as const;
 
 const fieldsOf = (name: AddressType, prefix: string, extension: string): Fields => {
@@ -44,9 +41,9 @@ const fieldsOf = (name: AddressType, prefix: string, extension: string): Fields 
     { send: state, text: `${name}StateName`, id: id('StateId'), hook: `${prefix}state_selection_h`, label: 'State', choices: states(country), mandatory },
     { send: `${name}CityId`, text: `${name}CityName`, id: id('CityId'), hook: `${prefix}city_selection_h`, label: 'City', choices: cities(country, state), mandatory },
     { send: `${name}PinCode`, id: id('PinCode'), hook: `${prefix}pincode_h`, kind: 'number', label: 'Pin Code', limit: 6, mandatory },
-    { send: `${name}ContactNo`, id: id('ContactNo'), hook: `${prefix}contact_h`, kind: 'number', label: 'Contact Number', limit: 16, content: 'otherPhone', hint: areaCode, mandatory, modes: anyNumber },
+    { send: `${name}ContactNo`, id: id('ContactNo'), hook: `${prefix}contact_h`, kind: 'number', label: 'Contact Number', limit: 16, content: phone('InvalidContactNo'), country, hint: areaCode, mandatory, modes: anyNumber },
     { send: extension, only: onlyCandidates, modes: { configured: { value: '' } } },
-    { send: `${name}MobileNo`, id: id('MobileNo'), hook: `${prefix}mobile_h`, kind: 'number', label: 'Mobile Number', content: 'mobile', country, hint: 'In India: 10 digits', mandatory },
+    { send: `${name}MobileNo`, id: id('MobileNo'), hook: `${prefix}mobile_h`, kind: 'number', label: 'Mobile Number', content: ownMobile, country, hint: 'In India: 10 digits', mandatory },
     { send: `${name}District`, id: id('District'), only: ['configured'] },
     { send: 'UpdatedBy', value: 'SiteAdmin' },
   ];
@@ -75,7 +72,7 @@ export const address = ({ record, prefix, extension, modes, ...about }: Address)
     ...modes,
     configured: {
       hooks: { save: 'save_coordinate_h', cancel: 'cancel_coordinate_h' },
-      checks: [lettersFirst, landline(`${record}ContactNo`)],
+      checks: [lettersFirst],
     },
   },
 });

@@ -4,7 +4,7 @@ import { hrPassword } from '../../app/hr-credentials';
 import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { CandidateListRow } from '../../contracts/candidates';
-import { mobileNumber } from '../../lib/phone-numbers';
+import { phoneNumber } from '../../lib/phone-numbers';
 import { toSearchText } from '../../lib/texts';
 import { attempt, lookUp } from '../../service/wire/attempt';
 import { type CallOptions, classic, dataOf } from '../../service/wire/frames';
@@ -84,5 +84,5 @@ function isSame({ CandidateName, Mobile, SourcedOn }: CandidateListRow, candidat
   );
   // The date may be missing.
   const isOld = serverTime() - new Date(SourcedOn).getTime() > maxAge;
-  return hasSameName && mobileNumber(Mobile) === candidate.MobileNo && !isOld;
+  return hasSameName && phoneNumber(Mobile) === candidate.MobileNo && !isOld;
 }

@@ -2,38 +2,31 @@
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { Contact } from '../../contracts/recruitment';
-import {
-  countryCode,
-  india,
-  isMobileNumber,
-  splitPhoneNumber,
-  withoutLeadingZero,
-} from '../../lib/phone-numbers';
+import { countryCode, india, readPhoneNumber } from '../../lib/phone-numbers';
 import { trimCopied } from '../../lib/texts';
 import { emailValidation } from '../../lib/validators';
-import { jobSettings } from '../../service/wire/recruitment';
 import { lengthError } from '../../shell/field-error';
 
 export type Entry = Pick<Contact, 'mobileNumber' | 'emailId' | 'countryCode'>;
 
 /** The country code of an international number takes precedence over the one in the separate field. */
 export function readEntry(typed: Entry): Entry {
-  const code = countryCode(typed.countryCode);
-  const { country, number = typed.mobileNumber.trim() } =
-    splitPhoneNumber(typed.mobileNumber, code || undefined) ?? {};
-  const dialled = country || code;
+  const home = countryCode(typed.countryCode);
+  const phone = readPhoneNumber(typed.mobileNumber, home || undefined);
+  const code = phone?.code || home;
   return {
     emailId: trimCopied(typed.emailId),
-    mobileNumber: withoutLeadingZero(number, dialled || undefined),
-    countryCode: dialled,
+    // Only the country decides whether a leading zero belongs to the number.
+    mobileNumber: (code ? phone?.number : phone?.digits) ?? typed.mobileNumber.trim(),
+    countryCode: code || typed.countryCode.trim(),
   };
 }
 
-/** Without a country code, companies in India expect ten digits. */
+/** `country` is a code; empty if it is unknown. */
 export function mobileFault(number: string, country: string): SubjectKey | undefined {
-  const known = country || (jobSettings().isGlobalClient ? '' : india);
-  if (isMobileNumber(number, known)) return undefined;
-  return known === india ? 'mobileNoLength' : 'validMobileNumb';
+  const phone = readPhoneNumber(number, country);
+  if (phone?.isMobile && !phone.code) return undefined;
+  return country === india ? 'mobileNoLength' : 'validMobileNumb';
 }
 
 const fault = (field: keyof Entry, text: string) => ({ field, text: translateText(text) });

@@ -11,7 +11,7 @@ import type { AnyRecord } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { KindInMode } from '../../kit/kind';
 import { numericId } from '../../lib/ids';
-import { splitPhoneNumber, withoutLeadingZero } from '../../lib/phone-numbers';
+import { countryCode, india } from '../../lib/phone-numbers';
 import {
   emailValidation,
   iBanNoValidation,
@@ -20,9 +20,9 @@ import {
 } from '../../lib/validators';
 import type { CallOptions } from '../../service/wire/frames';
 import { isRefusal } from '../../service/wire/http';
-import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
+import { applicantId, currentJob, jobSettings, recruitmentCall } from '../../service/wire/recruitment';
 import { openSessionFrom } from './applicant';
-import { mobileFault } from './contact';
+import { mobileFault, readEntry } from './contact';
 import { type Detail, firstFieldName, secondFieldName } from './field-rows';
 import { hijriDate } from './hijri-dates';
 import { hasUnsavedAttributes, savedProgress, saveProgress } from './saved-progress';
@@ -75,13 +75,17 @@ const ofAge = (name: string) =>
 
 /** How a company's list or text field names a country's code: "+44", or an id with the text "UK (+44)". */
 const dialledCode = ({ value = '', text = '' }: { value?: unknown; text?: string }): string =>
-  [text, String(value)].map((part) => part.replace(/\D|^0+$/g, '')).find(Boolean) ?? '';
+  countryCode(text) || countryCode(String(value));
 
+const codeIn = (form: Pick<OpenForm, 'chosen' | 'get'>): string =>
+  dialledCode(form.chosen('STDCode') ?? { value: form.get('STDCode') });
+
+/** Without a country code, companies in India expect ten digits. */
 const mobileCheck = (message: SubjectKey): Check<AnyRecord> => ({
   message,
   fields: ['Mobile', 'STDCode'],
-  findFault({ Mobile, STDCode }, _names, form) {
-    const country = dialledCode(form?.chosen('STDCode') ?? { value: STDCode });
+  findFault({ Mobile }, _names, form) {
+    const country = (form && codeIn(form)) || (jobSettings().isGlobalClient ? '' : india);
     return Mobile && mobileFault(Mobile, country) === message ? 'Mobile' : undefined;
   },
 });
@@ -154,16 +158,18 @@ async function save(details: readonly Detail[], update: AnyRecord, call: CallOpt
 
 function updateDependents(name: string, form: OpenForm): void {
   if (name === 'SalutationID') updateGender(form);
-  if (name === 'Mobile') splitMobile(form);
+  if (name === 'Mobile' || name === 'STDCode') splitMobile(form);
 }
 
-/** If an international number is typed, its country code goes into its own field. */
+/** Shows how the number is understood. The country code of an international one goes into its own field. */
 function splitMobile(form: OpenForm): void {
-  const { country, number = '' } = splitPhoneNumber(form.control('Mobile')?.value ?? '') ?? {};
-  const code = country && codeFor(country, form);
-  if (!code) return;
-  form.set('STDCode', code);
-  form.set('Mobile', withoutLeadingZero(number, country));
+  const typed = { mobileNumber: form.control('Mobile')?.value ?? '', countryCode: codeIn(form), emailId: '' };
+  const { mobileNumber, countryCode: code } = readEntry(typed);
+  const isOther = code !== typed.countryCode;
+  const choice = isOther ? codeFor(code, form) : code;
+  if (!choice) return;
+  if (isOther) form.set('STDCode', choice);
+  form.set('Mobile', mobileNumber);
 }
 
 /** What the field for the country code has to contain. Undefined if there is none, or if its list lacks the country. */

@@ -4,7 +4,7 @@ import { translateSecondaryText } from '../../app/translation';
 import type { KitField } from '../../contracts/kit';
 import type { ApplicationField, ApplicationForm } from '../../contracts/recruitment';
 import type { Choices, Lookup } from '../../kit/choices';
-import type { Content } from '../../kit/controls/spec';
+import { mobileCode, nationalMobile } from '../../kit/controls/phone-fields';
 import type { Field } from '../../kit/field';
 import { citiesForApplicants, statesForApplicants } from '../../kit/places';
 import { sameId } from '../../lib/ids';
@@ -86,14 +86,14 @@ function toFieldRow(row: ApplicationField): KitField {
 const kinds: Partial<Record<string, Field['kind']>> = { number: 'amount', textarea: 'area', chk: 'tick' };
 
 /** Settings that follow from a field's name. */
-const settingsByName: Record<string, Partial<Field> & { content?: Content }> = {
+const settingsByName: Record<string, Partial<Field>> = {
   CandidateFirstName: { content: 'firstName' },
   CandidateMiddleName: { content: 'middleName' },
   CandidateLastName: { content: 'lastName' },
   CandidateFatherName: { content: 'otherName' },
   EmailId: { content: 'email' },
-  Mobile: { kind: 'number', content: 'nationalMobile' },
-  STDCode: { kind: 'number', content: 'countryCode', limit: 5 },
+  Mobile: { kind: 'number', content: nationalMobile },
+  STDCode: { kind: 'number', content: mobileCode, limit: 5 },
   AadharId: { kind: 'number', content: 'aadhaar' },
   IBANNumber: { content: 'serial' },
   PassportNumber: { content: 'serial' },

@@ -37,31 +37,32 @@ const maxAge = 30 * 24 * 3_600_000;
 
 const prefix = 'waiting/';
 
-function ownKey(): { key: string; secret: string } {
-  const secret = recordKey();
-  return { key: prefix + sha1Hex(secret), secret };
-}
+const keyOf = (secret: string): string => prefix + sha1Hex(secret);
 
-export function savedProgress({ key, secret } = ownKey()): Partial<SavedProgress> {
+/** Earlier releases kept the zero with which mobile numbers begin in many countries. */
+const secretsOf = (secret: string): string[] => [secret, secret.replace(/(?=\d+$)/, '0')];
+
+export function savedProgress(own = recordKey()): Partial<SavedProgress> {
   storeTyped();
-  const stored = deviceStorage.getItem(key) ?? '';
-  if (Number.parseInt(stored, 10) < Date.now()) return {};
-  return JSON.parse(unseal(stored, secret) || '{}');
+  for (const secret of secretsOf(own)) {
+    const stored = deviceStorage.getItem(keyOf(secret)) ?? '';
+    if (Number.parseInt(stored, 10) >= Date.now()) return JSON.parse(unseal(stored, secret) || '{}');
+  }
+  return {};
 }
 
-export function saveProgress(change: Partial<SavedProgress>, own = ownKey()): void {
-  const { key, secret } = own;
+export function saveProgress(change: Partial<SavedProgress>, own = recordKey()): void {
   // The date in front also keeps the value at logout, see `sealToKeep`.
-  const value = seal(JSON.stringify({ ...savedProgress(own), ...change }), secret);
-  deviceStorage.setItem(key, `${Date.now() + maxAge} ${value}`);
+  const value = seal(JSON.stringify({ ...savedProgress(own), ...change }), own);
+  deviceStorage.setItem(keyOf(own), `${Date.now() + maxAge} ${value}`);
   clearOld();
 }
 
 /** What has been typed since the last pause, and whose it is. */
-let typed: { change: Pick<SavedProgress, 'details' | 'remarks'>; own: ReturnType<typeof ownKey> } | undefined;
+let typed: { change: Pick<SavedProgress, 'details' | 'remarks'>; own: string } | undefined;
 
 function saveTyped(change: Pick<SavedProgress, 'details' | 'remarks'>): void {
-  typed = { change: { ...typed?.change, ...change }, own: ownKey() };
+  typed = { change: { ...typed?.change, ...change }, own: recordKey() };
   storeInPause(storeTyped);
 }
 
@@ -74,7 +75,7 @@ function storeTyped(): void {
 
 /** Deletes the saved progress, which is not needed after the application is complete. */
 export function rememberApplied(loginId = ''): void {
-  deviceStorage.removeItem(ownKey().key);
+  for (const secret of secretsOf(recordKey())) deviceStorage.removeItem(keyOf(secret));
   saveProgress({ applied: loginId });
   Object.assign(sessionVars.mRecruitment ?? {}, { applied: true, loginId });
   saveApplication();

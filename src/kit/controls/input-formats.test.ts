@@ -1,14 +1,15 @@
 import { expect, test } from 'vitest';
 import { inputFault, parseInput } from './input-formats';
+import { mobileCode, ownMobile, phone } from './phone-fields';
 import { specsOfFields } from './spec';
 
 const specs = specsOfFields([
   { send: 'name', label: 'Company', limit: 15 },
   { send: 'salary', label: 'Salary', kind: 'amount' },
   { send: 'account', label: 'Account', kind: 'number', limit: 18 },
-  { send: 'mobile', label: 'Mobile', kind: 'number', content: 'mobile' },
-  { send: 'phone', label: 'Mother', kind: 'number', content: 'otherPhone', limit: 16 },
-  { send: 'code', label: 'Country Code', kind: 'number', content: 'countryCode' },
+  { send: 'mobile', label: 'Mobile', kind: 'number', content: ownMobile },
+  { send: 'phone', label: 'Mother', kind: 'number', content: phone('InvalidContactNo'), limit: 16 },
+  { send: 'code', label: 'Country Code', kind: 'number', content: mobileCode },
   { send: 'aadhaar', label: 'Aadhaar', kind: 'number', content: 'aadhaar' },
   { send: 'licence', label: 'Licence', limit: 50, content: 'serial' },
   { send: 'email', label: 'Email', content: 'email' },
@@ -63,12 +64,12 @@ test.each([
   ['Portugal', '+91 98450 12121', '9845012121'],
   ['Portugal', '91234', withCode],
   ['United Kingdom', '+44 (0)7911 123456', '7911123456'],
-  ['United Kingdom', '07911 123456', withCode],
+  ['United Kingdom', '07911 123456', '7911123456'],
   ['Germany', '+49 1512 3456789', 'At most 10 characters fit here. You have typed 11.'],
   [undefined, '098450 12121', '9845012121'],
-  [undefined, '912345678', '912345678'],
   [undefined, '+351 912 345 678', '912345678'],
-  [undefined, '98450', withCode],
+  [undefined, '98470 1234', withCode],
+  [undefined, '+91 98470 1234', withCode],
   [undefined, '0171 1234567', withCode],
 ])('in a form with the country %s, the mobile number "%s" becomes %s', (country, typed, outcome) => {
   const spec = specOf('mobile');

@@ -3,21 +3,11 @@
 // read as text, which keeps leading zeros and masks.
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
-import { countryCode, isIndia, localMobileNumber, mobileNumber, phoneNumber } from '../../lib/phone-numbers';
-import { normaliseCode, trimCopied } from '../../lib/texts';
+import { normaliseCode, toAsciiDigits, trimCopied } from '../../lib/texts';
 import { lengthError } from '../../shell/field-error';
-import type { FieldSpec } from './spec';
+import type { FieldSpec, Format } from './spec';
 
 type Typed = Pick<FieldSpec, 'kind' | 'integer' | 'limit' | 'inputHints'>;
-
-interface Format {
-  read(text: string): string;
-  pattern?: RegExp;
-  /** Shown if the answer does not match `pattern`. */
-  message?: string;
-  help?: string;
-  limit?: number;
-}
 
 /** 1,234,567 or 12,34,567, with or without decimals. */
 const grouped = /^[+-]?\d{1,3}(,\d{2,3})*,\d{3}(\.\d*)?$/;
@@ -35,28 +25,9 @@ function amount(text: string): string {
   return grouped.test(solid) ? solid.replaceAll(',', '') : solid;
 }
 
-const digitsOnly = { pattern: /^\d+$/, message: 'Please enter digits only' };
+export const digitsOnly = { pattern: /^\d+$/, message: 'Please enter digits only' };
 
-export const helpFromAbroad = 'From abroad: with the country code';
-
-const tenDigits = { pattern: /^\d{10}$/, message: messages.subject.mobileNoLength };
-
-/** Only Indian mobile numbers always have ten digits. The service stores no more. */
-const mobileFormat = (country?: string): Format =>
-  isIndia(country)
-    ? { read: mobileNumber, ...tenDigits }
-    : {
-        read: (text) => localMobileNumber(text, country),
-        // If a leading zero makes the number too long, the country code has to replace it.
-        pattern: /^(0\d{5,9}|[1-9]\d{5,})$/,
-        message: messages.subject.validMobileNumb,
-        help: helpFromAbroad,
-        limit: 10,
-      };
-
-type FormatName = 'text' | 'amount' | 'digits' | Exclude<Typed['inputHints']['format'], 'mobile' | undefined>;
-
-const formats: Record<FormatName, Format> = {
+const formats = {
   text: { read: (text) => text.trim() },
   // Documents print their letters as capitals.
   serial: { read: (text) => serial(text).toUpperCase() },
@@ -67,29 +38,32 @@ const formats: Record<FormatName, Format> = {
   },
   amount: { read: amount, pattern: /^[+-]?(\d+\.?\d*|\.\d+)$/, message: 'Please enter a number' },
   digits: { read: serial, ...digitsOnly },
-  phone: { read: phoneNumber, ...digitsOnly },
-  mobileWithCode: { read: mobileNumber, ...tenDigits, pattern: /^(\d{10}|00\d{8,})$/, help: helpFromAbroad },
-  nationalMobile: { read: mobileNumber, ...digitsOnly },
-  countryCode: { read: countryCode, ...digitsOnly },
   aadhaar: { read: serial, pattern: /^\d{12}$/, message: messages.subject.ValidAadharCard },
-};
+} satisfies Record<string, Format>;
 
-function formatOf({ kind, integer, inputHints: { format } }: Typed, country?: string): Format {
-  if (format === 'mobile') return mobileFormat(country);
+function formatOf({ kind, integer, inputHints: { format } }: Typed): Format {
+  if (typeof format === 'object') return format;
   return formats[format ?? (kind !== 'number' ? 'text' : integer ? 'digits' : 'amount')];
 }
 
-/** `country` is the name of the country whose rules apply to a mobile number. */
+/** `country` is the name or code of the country that a phone number belongs to. */
 export const parseInput = (text: string, spec: Typed, country?: string): string =>
-  formatOf(spec, country).read(text);
+  formatOf(spec).read(text, country);
 
 export function inputFault(text: string, spec: Typed, country?: string): string | undefined {
-  const { read, pattern, message = '', help, limit = spec.limit } = formatOf(spec, country);
+  const { read, pattern, message = '', findFault, limit = spec.limit } = formatOf(spec);
   if (!text.trim()) return undefined;
-  const answer = read(text);
-  if (pattern && !pattern.test(answer)) return withHelp(message, help);
-  return lengthError(answer, limit);
+  const answer = read(text, country);
+  if (pattern && !pattern.test(answer)) return translateText(message);
+  return findFault?.(text, country) ?? lengthError(answer, limit);
 }
 
-export const withHelp = (message: string, help?: string): string =>
-  [message, ...(help ? [help] : [])].map((text) => translateText(text)).join('. ');
+export const mayShorten = (spec: Typed): boolean => !!formatOf(spec).isShortened;
+
+/** Tells the user what will be stored, if it lacks digits that they have typed. */
+export function shortenedNote(text: string, spec: Typed, country?: string): string {
+  const answer = parseInput(text, spec, country);
+  const isComplete = toAsciiDigits(text).replace(/\D/g, '') === answer;
+  if (isComplete || inputFault(text, spec, country)) return '';
+  return translateText('Will be saved as #').replace('#', answer);
+}

@@ -4,6 +4,7 @@ import { ifDefined } from 'lit-html/directives/if-defined.js';
 import { isEmployer } from '../../app/person';
 import { translateText } from '../../app/translation';
 import { dateControl, dateRange } from './date-control';
+import { mayShorten } from './input-formats';
 import type { FieldSpec } from './spec';
 
 interface Renderer {
@@ -90,6 +91,7 @@ export function drawField(spec: FieldSpec): TemplateResult {
     }
     ${control(spec)} ${field?.extra ? html`<div class="beside"></div>` : nothing}
     <p class="field-error" id=${errorId(id)} aria-live="polite"></p>
+    ${mayShorten(spec) ? html`<p class="stored-as" aria-live="polite"></p>` : nothing}
     ${hints.length ? html`<p class="field-hint" id=${hintId(id)}>${hints.join('. ')}</p>` : nothing}
   </div>`;
 }

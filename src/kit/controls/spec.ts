@@ -3,23 +3,28 @@ import type { SubjectKey } from '../../config/messages';
 import type { KitField } from '../../contracts/kit';
 import { type Field, type Fields, kindOf } from '../field';
 
+/** `country` is the name or code of the country in the form. */
+export interface Format {
+  read(text: string, country?: string): string;
+  pattern?: RegExp;
+  /** Shown if the answer does not match `pattern`. */
+  message?: string;
+  /** The error message for what a pattern cannot check. */
+  findFault?(text: string, country?: string): string | undefined;
+  limit?: number;
+  /** Whether `read` may drop digits. The user sees the result before saving. */
+  isShortened?: boolean;
+}
+
 /** Attributes of a text input that help with typing, and the format of its answer. */
-interface InputHints {
+export interface InputHints {
   inputmode?: 'numeric' | 'decimal' | 'tel' | 'email' | 'url';
   autocomplete?: string;
   autocapitalize?: 'characters' | 'words' | 'none';
   /** The name of a person. */
   isName?: boolean;
   /** How the answer is read, if `kind` alone does not decide it. */
-  format?:
-    | 'serial'
-    | 'email'
-    | 'phone'
-    | 'mobile'
-    | 'mobileWithCode'
-    | 'nationalMobile'
-    | 'countryCode'
-    | 'aadhaar';
+  format?: 'serial' | 'email' | 'aadhaar' | Format;
 }
 
 const inputHints = {
@@ -34,22 +39,15 @@ const inputHints = {
   lastName: { autocomplete: 'family-name', autocapitalize: 'words', isName: true },
   company: { autocomplete: 'organization', autocapitalize: 'words' },
   position: { autocomplete: 'organization-title', autocapitalize: 'words' },
-  /** The person's own mobile number, which receives one-time passwords. The field's `country` decides its length. */
-  mobile: { inputmode: 'tel', autocomplete: 'tel-national', format: 'mobile' },
-  /** The same where nothing says which country the person lives in: Indian unless it has a country code, which stays. */
-  mobileWithCode: { inputmode: 'tel', autocomplete: 'tel-national', format: 'mobileWithCode' },
-  /** The same if another field has the country code, by which the form's own rule judges the length. */
-  nationalMobile: { inputmode: 'tel', autocomplete: 'tel-national', format: 'nationalMobile' },
-  countryCode: { inputmode: 'tel', autocomplete: 'tel-country-code', format: 'countryCode' },
   email: { inputmode: 'email', autocomplete: 'email', autocapitalize: 'none', format: 'email' },
   web: { inputmode: 'url', autocomplete: 'url', autocapitalize: 'none' },
   // Other people's details, or a second address: autocomplete would suggest the wrong ones.
   otherName: { autocapitalize: 'words', isName: true },
-  otherPhone: { inputmode: 'tel', format: 'phone' },
   otherEmail: { inputmode: 'email', autocapitalize: 'none', format: 'email' },
 } satisfies Record<string, InputHints>;
 
-export type Content = keyof typeof inputHints;
+/** Phone numbers have their own file, `phone-fields.ts`. */
+export type Content = keyof typeof inputHints | InputHints;
 
 export interface FieldSpec {
   id: string;
@@ -178,11 +176,14 @@ function specOfField(field: Field): FieldSpec | undefined {
   };
 }
 
+const hintsFor = (content: Content): InputHints =>
+  typeof content === 'string' ? inputHints[content] : content;
+
 const sharedSpec = (field?: Field) => ({
   field,
   missingMessage: field?.missingMessage,
   integer: field && kindOf(field) === 'number',
-  inputHints: inputHints[field?.content ?? 'text'] as InputHints,
+  inputHints: hintsFor(field?.content ?? 'text'),
   hint: field?.hint,
   years: field?.years ?? defaultYears,
 });

@@ -12,7 +12,7 @@ import { showError } from '../../shell/field-error';
 import { initialChoices, type Lists } from '../choices';
 import { checkIfFormFieldsExists, isSectionShown } from '../configuration';
 import { type Control, fillSelect, isBlank, readControl, writeControl } from '../controls/controls';
-import { parseInput } from '../controls/input-formats';
+import { parseInput, shortenedNote } from '../controls/input-formats';
 import { drawField } from '../controls/renderers';
 import { type FieldSpec, specsOfFields, specsOfRows } from '../controls/spec';
 import { formatDate, parseDate, toIsoDate } from '../dates';
@@ -214,9 +214,12 @@ export class Form implements OpenForm {
     return this.#lists(choices).find((row) => String(row[choices.value]) === this.get(name));
   }
 
-  /** The name of the country whose rules apply to a mobile number. */
+  /** The name or code of the country that a phone number belongs to. */
   countryOf(field?: Field): string | undefined {
-    return field?.country && this.chosen(field.country)?.Description;
+    if (!field?.country) return undefined;
+    return this.field(field.country)?.choices
+      ? this.chosen(field.country)?.Description
+      : String(this.get(field.country));
   }
 
   set(name: string, value: Value, text?: string): void {
@@ -307,6 +310,17 @@ export class Form implements OpenForm {
     for (const { id, field } of this.specs) {
       const place = field?.extra && find(`[data-field="${CSS.escape(id)}"] > .beside`, this.root);
       if (place) render(field?.extra?.(this, this.#loaded) ?? nothing, place);
+    }
+  }
+
+  /** Shows what will be stored of numbers for which there is not enough room. */
+  showShortened(): void {
+    for (const place of findAll('.stored-as', this.root)) {
+      const spec = this.specs.find(({ id }) => id === place.parentElement?.dataset.field);
+      const control = spec && this.controlAt(spec.id);
+      if (!control) continue;
+      const isTyped = this.isChanged(control);
+      render(isTyped ? shortenedNote(control.value, spec, this.countryOf(spec.field)) : '', place);
     }
   }
 

@@ -80,6 +80,12 @@ export class RecordForm extends EditForm {
   #arrange(): void {
     this.options.kind.arrange?.(this.#form, this.record.row);
     this.#form.drawExtras();
+    this.#form.showShortened();
+  }
+
+  protected override onInput(control: Control): void {
+    super.onInput(control);
+    this.#form.showShortened();
   }
 
   protected override beforeSave(): Promise<boolean> | undefined {
