@@ -3,6 +3,7 @@ import type { CandidateListRow } from '../contracts/candidates';
 import type { LanguageRow } from '../contracts/language';
 import type { JobDescription } from '../contracts/login';
 import type { Contact, RequisitionAttributes } from '../contracts/recruitment';
+import { startStopwatch } from '../lib/stopwatch';
 
 export type LanguageTexts = Record<string, string>;
 
@@ -127,11 +128,13 @@ export const sessionVars: SessionVars = {};
 
 /** By the browser's own timer, which nobody can set, but which stops while some devices sleep. */
 let readAt = 0;
+let sinceReading = startStopwatch();
 
 /** Every response has the servers' time. */
 export function learnServerTime(serverATS: number): void {
   Object.assign(sessionVars, { serverATS, localATS: Date.now() });
   readAt = performance.now();
+  sinceReading = startStopwatch();
 }
 
 /** False before the first response, and after the device has slept or its clock was set. */
@@ -143,11 +146,12 @@ export function isServerTimeKnown(): boolean {
 
 /**
  * The current time by the servers' clock, or by the device's until the first response. Whatever depends on today's date
- * uses it, because the clocks of some phones are wrong.
+ * uses it, because the clocks of some phones are wrong. If the device's clock is set forward, it is wrong until the
+ * servers' time has been read again: the page cannot tell this from a sleep, which is far more likely.
  */
 export function serverTime(): number {
   const { serverATS } = sessionVars;
-  return serverATS ? serverATS + Math.round(performance.now() - readAt) : Date.now();
+  return serverATS ? serverATS + Math.round(sinceReading()) : Date.now();
 }
 
 /** Values that belong to the device or to a scanned link, not to the user. */

@@ -13,6 +13,7 @@ import { showMissingFileAlert } from '../service/new-release';
 import { storeWhenHidden } from '../service/session/store-in-pause';
 import { allowMailLinks } from '../service/session/unsent';
 import { tracker } from '../service/wire/analytics';
+import { watchClock } from '../service/wire/clock';
 import { closeBeforeBrowserBack } from '../shell/back-button';
 import { askLogout } from '../shell/back-rules';
 import { drawFrame, showFooter } from '../shell/frame';
@@ -78,6 +79,7 @@ function startApplication(): void {
   if (settings.isMultilingual) useStoredLanguageFile();
   showFooter();
   watchNetwork();
+  watchClock();
   allowMailLinks();
   storeWhenHidden();
   const router = createRouter(routes, { closeTopmost: closeBeforeBrowserBack, askToLeave: askLogout });

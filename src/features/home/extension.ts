@@ -19,9 +19,7 @@ export function setTimer(view: HomeView): void {
   const tick = () => {
     const remaining = deadline - serverTime();
     time.textContent = translateKnown(countdownText(remaining));
-    if (remaining >= 0) return;
-    clearInterval(timer);
-    view.onExpired(deadline);
+    if (remaining < 0) view.onExpired(deadline);
   };
   const timer = setInterval(tick, 1000);
   sessionVars.timerId = timer;

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { serverTime, sessionVars } from '../../app/session';
 import { getGoogleAnalyticsDateTime } from './analytics';
-import { getDate, getServerTimeStamp, setServerTime } from './clock';
+import { getDate, getServerTimeStamp, setServerTime, watchClock } from './clock';
 import { alertShown, json, startService } from './fixture';
 import { classic } from './frames';
 
@@ -52,16 +52,28 @@ test('the first request waits for the clock, and is sent even if that fails', as
   expect(alertShown()).toBeUndefined();
 });
 
-test("setting the device's clock changes no date, and the next request reads the time again first", async () => {
+test("setting the device's clock back changes no date, and the next request reads the time again first", async () => {
   const { sent } = startService(() => json({ DataList: [{ StrTimeStamp: '1700000100000' }] }));
   vi.useFakeTimers({ now: 1_600_000_000_000, toFake: ['Date', 'performance'] });
   setServerTime(1_700_000_000_000);
   await classic('GetCheckList', {});
-  vi.setSystemTime(1_700_000_000_000);
+  vi.setSystemTime(1_500_000_000_000);
   expect(getDate().getTime()).toBe(1_700_000_000_000);
   await classic('GetCheckList', {});
   expect(sent.map(({ method }) => method)).toEqual(['POST', 'GET', 'POST']);
   expect(getDate().getTime()).toBe(1_700_000_100_000);
+});
+
+test('after a sleep, the time is right at once, and is read again in case the clock was set forward instead', async () => {
+  const { sent } = startService(() => json({ DataList: [{ StrTimeStamp: '1700000000000' }] }));
+  vi.useFakeTimers({ now: 1_600_000_000_000 });
+  setServerTime(1_700_000_000_000);
+  watchClock();
+  vi.setSystemTime(1_600_000_600_000);
+  expect(getDate().getTime()).toBe(1_700_000_600_000);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(sent).toHaveLength(1);
+  expect(getDate().getTime()).toBe(1_700_000_002_000);
 });
 
 test('a request that was encrypted with another day is sent again, and fails if that does not help', async () => {

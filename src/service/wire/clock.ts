@@ -1,5 +1,4 @@
 // The servers' clock. Dates on screens and in requests use it instead of the device's clock.
-import { vent } from '../../app/events';
 import { isOnline } from '../../app/notices';
 import { isServerTimeKnown, learnServerTime, serverTime, sessionVars } from '../../app/session';
 import { settings } from '../../config/settings';
@@ -53,7 +52,19 @@ export async function ensureClock(): Promise<void> {
   await reading;
 }
 
-vent.on('app:returned', () => sessionVars.serverATS && ensureClock());
+/**
+ * Reads the time again as soon as the device has slept or its clock was set. No event tells this reliably, so the clocks
+ * are compared every second.
+ */
+export function watchClock(): void {
+  let wasOutdated = false;
+  setInterval(() => {
+    const isOutdated = !!sessionVars.serverATS && isOnline() && !isServerTimeKnown();
+    // Only once for each connection. If that fails, the next request tries again.
+    if (isOutdated && !wasOutdated) void ensureClock();
+    wasOutdated = isOutdated;
+  }, 1000);
+}
 
 /** Sets the clock from the production server's `Date` header. */
 export function headCommunication(): Promise<void> {
