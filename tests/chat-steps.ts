@@ -36,9 +36,10 @@ export async function say(page: Page, text: string): Promise<void> {
   await box(page).press('Enter');
 }
 
-/** Opens the chat on both sides. */
-export async function openChat(application: Application) {
+/** Opens the chat on both sides. `prepare` runs before the login. */
+export async function openChat(application: Application, prepare?: (page: Page) => Promise<void>) {
   const [joiner, hr] = [await application.visit(), await application.visit('/', desk)];
+  for (const { page } of [joiner, hr]) await prepare?.(page);
   await Promise.all([candidateWithHr(joiner.page), hrWith(hr.page, 'Arjun')]);
   for (const { page } of [joiner, hr]) await page.getByText('See you soon, Arjun.').waitFor();
   return { joiner: joiner.page, hr: hr.page, errors: [joiner.errors, hr.errors] };

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { box, candidateWithHr, hrWith, isConnected, openChat, say } from './chat-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { startApplication } from './start-application';
-import { button, expectAlert, hash, typeAddress } from './steps';
+import { button, comeBack, expectAlert, hash, stopClock, typeAddress } from './steps';
 
 const application = await startApplication('loose');
 
@@ -23,6 +23,30 @@ async function expectOnBoth(pages: Page[], texts: string[]): Promise<void> {
     await expect.poll(() => newMessages(page)).toEqual(texts);
     await expect.poll(() => page.locator('.bubble .waiting').count()).toBe(0);
   }
+}
+
+/** Loses what `isLost` says, by the number of the connection. Returns all connections. */
+async function loseFrames(
+  page: Page,
+  isLost: (connection: number, sender: 'page' | 'server') => boolean,
+): Promise<WebSocketRoute[]> {
+  const connections: WebSocketRoute[] = [];
+  await page.routeWebSocket(/socket\.io/, (client) => {
+    const connection = connections.push(client);
+    const server = client.connectToServer();
+    client.onMessage((message) => {
+      if (!isLost(connection, 'page')) server.send(message);
+    });
+    server.onMessage((message) => {
+      if (!isLost(connection, 'server')) client.send(message);
+    });
+  });
+  return connections;
+}
+
+async function simulateClock(page: Page): Promise<void> {
+  await page.clock.install();
+  await page.reload();
 }
 
 test('messages arrive once, in order and as plain text, and the status shows who is typing or online', async () => {
@@ -112,30 +136,68 @@ test.each([
   const hr = await application.visit('/', desk);
   await hrWith(hr.page, 'Arjun');
   const joiner = await application.visit();
-  const lines: { client: WebSocketRoute; broken: boolean }[] = [];
-  await joiner.page.routeWebSocket(/socket\.io/, (client) => {
-    const line = { client, broken: false };
-    lines.push(line);
-    const server = client.connectToServer();
-    client.onMessage((message) => {
-      if (!line.broken || arrives) server.send(message);
-    });
-    server.onMessage((message) => {
-      if (!line.broken) client.send(message);
-    });
+  let broken = 0;
+  const connections = await loseFrames(joiner.page, (connection, sender) => {
+    return connection <= broken && !(arrives && sender === 'page');
   });
   await candidateWithHr(joiner.page);
   await joiner.page.getByText('See you soon, Arjun.').waitFor();
-  for (const line of lines) line.broken = true;
+  broken = connections.length;
   await say(joiner.page, 'Once');
   await joiner.page.getByLabel('Not sent yet').waitFor();
   if (arrives) {
     await hr.page.getByText('Once', { exact: true }).waitFor();
-    await lines.at(-1)?.client.close();
+    await connections.at(-1)?.close();
   } else await joiner.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await joiner.page.getByLabel('Not sent yet').waitFor({ state: 'detached' });
   await expectOnBoth([joiner.page, hr.page], ['Once']);
 });
+
+test.each([9, 16])(
+  'after %i seconds without a line, messages arrive in the order in which they were written',
+  async (duration) => {
+    let dead: Page | undefined;
+    const { joiner, hr } = await openChat(application, async (page) => {
+      await loseFrames(page, () => page === dead);
+      await simulateClock(page);
+    });
+    dead = joiner;
+    const questions = ['Can I start on Monday?', 'Or is Tuesday better?', 'Or Wednesday?'];
+    for (const question of questions) {
+      await say(joiner, question);
+      await say(hr, 'Are you there?');
+      await joiner.clock.runFor((duration * 1000) / questions.length);
+    }
+    dead = undefined;
+    for (const page of [joiner, hr]) {
+      const asked = async () => (await newMessages(page)).filter((text) => text !== 'Are you there?');
+      await expect.poll(asked).toEqual(questions);
+      await expect.poll(() => page.locator('.bubble .waiting').count()).toBe(0);
+    }
+  },
+);
+
+test.each(['a candidate', 'HR'])(
+  'after a sleep, %s sees what was written meanwhile, and answers below it',
+  async (sleeper) => {
+    const { joiner, hr } = await openChat(application, simulateClock);
+    const [asleep, awake] = sleeper === 'HR' ? [hr, joiner] : [joiner, hr];
+    const duration = 600_000;
+    await stopClock(asleep);
+    await asleep.context().setOffline(true);
+    await application.server('clock', { ahead: duration });
+    await awake.clock.fastForward(duration);
+    await say(awake, 'Please send your passport by 3 pm');
+    await awake.getByLabel('Not sent yet').waitFor({ state: 'detached' });
+    // Unlike the date, the timers have stood still.
+    await asleep.clock.setSystemTime(Date.now() + duration);
+    await asleep.clock.resume();
+    await comeBack(asleep);
+    await say(asleep, 'Here it is');
+    await asleep.context().setOffline(false);
+    await expectOnBoth([joiner, hr], ['Please send your passport by 3 pm', 'Here it is']);
+  },
+);
 
 test('a message that was not delivered because the session had expired is sent after the next login', async () => {
   const { page } = await application.visit();

@@ -10,24 +10,27 @@ import { ring } from './ringing';
 
 /** A connection that loses whatever is sent, until the test connects it again. */
 const line = vi.hoisted(() => {
-  const listeners: [event: string, listener: () => void][] = [];
+  const listeners: [event: string, listener: (reply?: unknown) => void][] = [];
   const sent: string[] = [];
   const emit = (event: string, message: ChatMessage) => {
     if (event === 'message') sent.push(`${message.msg.type} ${message.msg.msg}`);
   };
   const socket = {
     connected: false,
-    on: (event: string, listener: () => void) => void listeners.push([event, listener]),
+    on: (event: string, listener: (reply?: unknown) => void) => void listeners.push([event, listener]),
     timeout: () => ({ emit }),
     emit,
+  };
+  const receive = (received: string, reply?: unknown) => {
+    for (const [event, listener] of listeners) if (event === received) listener(reply);
   };
   const reconnect = () => {
     sent.length = 0;
     socket.connected = true;
-    for (const [event, listener] of listeners) if (event === 'connect') listener();
+    receive('connect');
   };
   const closeSocket = () => listeners.splice(0);
-  return { socket, sent, reconnect, closeSocket };
+  return { socket, sent, receive, reconnect, closeSocket };
 });
 vi.mock('./socket', () => ({ openSocket: () => line.socket, closeSocket: line.closeSocket }));
 
@@ -51,6 +54,16 @@ test('a hang-up that was lost is repeated, unless the same person has been calle
   send(4711, 'videocall');
   line.reconnect();
   expect(line.sent).toEqual([]);
+});
+
+test('a new message is only sent after those that were written without a connection', () => {
+  chatController.sendText('one', 'demo_e100');
+  line.reconnect();
+  chatController.sendText('two', 'demo_e100');
+  expect(line.sent).toEqual([]);
+  for (const _request of ['of the new connection', 'for the new message'])
+    line.receive('fetchmessages', [{ chats: [] }]);
+  expect(line.sent).toEqual(['text one', 'text two']);
 });
 
 test.each([

@@ -1,7 +1,7 @@
 // The chat client: sends and receives messages, and triggers events when something has changed. The screens only draw.
 import { vent } from '../../app/events';
 import { isEmployer } from '../../app/person';
-import { serverTime } from '../../app/session';
+import { isServerTimeKnown, serverTime } from '../../app/session';
 import { settings } from '../../config/settings';
 import type { ChatMessage, ChatMessageBody, ChatMessageType, Presence } from '../../contracts/chat';
 import { device } from '../../device/device';
@@ -9,9 +9,9 @@ import { candidate } from '../candidate/record';
 import { headCommunication } from '../wire/clock';
 import { normaliseReply } from '../wire/normalise-reply';
 import { ChatConnection, chatTimeout } from './connection';
-import type { Message } from './conversation';
+import { clockTolerance, type Message } from './conversation';
 import { allConversations, conversationWith } from './conversations';
-import { ChatHistory, clockTolerance } from './history';
+import { ChatHistory } from './history';
 import { createLocalNotification, sendPushNotification } from './notifications';
 import { noteActivity, notePresence, openPeer, openRoom, type PeerStatus, peerStatus } from './presence';
 import { roomOf } from './rooms';
@@ -71,7 +71,15 @@ class ChatController extends ChatConnection {
       fromName: isEmployer() ? 'admin' : (candidate().candidateFirstName ?? ''),
       ts,
     };
-    this.#emit({ room, msg: body });
+    const message = { room, msg: body };
+    if (type !== 'text' || this.#canSend(room)) return this.#emit(message);
+    this.#mark(message, 'waiting');
+    this.#history.requestNewest(room);
+  }
+
+  /** Otherwise, the message is sent after the history has arrived, with the right time and after older ones. */
+  #canSend(room: string): boolean {
+    return this.isConnected && isServerTimeKnown() && !conversationWith(room).overdue.length;
   }
 
   /** All devices of a user ring. Without this, the others would hang up when nobody answers there. */
@@ -86,10 +94,7 @@ class ChatController extends ChatConnection {
 
   #emit(message: ChatMessage): void {
     const { room, msg: body } = message;
-    if (body.type === 'text') {
-      this.#mark(message, this.isConnected ? 'sending' : 'waiting');
-      if (!this.isConnected) return;
-    }
+    if (body.type === 'text') this.#mark(message, 'sending');
     if (body.type === 'videoend') this.#hangUp = message;
     // Sent late, the last call's hang-up would end this one.
     if (body.type === 'videocall' && this.#hangUp?.room === room) this.#hangUp = undefined;
@@ -111,7 +116,8 @@ class ChatController extends ChatConnection {
     const conversation = conversationWith(room);
     const known = conversation.messages.find((one) => one.from === from && one.ts === ts);
     const tries = (known?.tries ?? 0) + Number(state === 'sending');
-    conversation.add([{ from, msg: String(msg), ts, ...(state && { state, sent: message, tries }) }]);
+    const sentAt = state === 'sending' ? serverTime() : known?.sentAt;
+    conversation.add([{ from, msg: String(msg), ts, ...(state && { state, sent: message, tries, sentAt }) }]);
     vent.trigger('chat:messages', room);
   }
 
@@ -152,8 +158,11 @@ class ChatController extends ChatConnection {
     const now = serverTime();
     // With a later time it would stay below all answers.
     const time = Math.min(ts || now, now + clockTolerance);
-    conversationWith(from).add([{ from, msg: String(msg), ts: time }]);
-    vent.trigger('chat:messages', from);
+    // The history brings it too, so with a wrong time it would be shown twice.
+    if (isServerTimeKnown()) {
+      conversationWith(from).add([{ from, msg: String(msg), ts: time }]);
+      vent.trigger('chat:messages', from);
+    }
     // It may answer what the user has written on another device, which the server does not send to this one.
     if (this.isConnected) this.#history.requestNewest(from);
   }

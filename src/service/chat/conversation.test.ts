@@ -56,3 +56,16 @@ test('undelivered messages and the draft survive a reload', () => {
   const { draft, messages } = Conversation.revive(JSON.parse(JSON.stringify(conversation)));
   expect([draft, messages]).toEqual(['And today?', [lost]]);
 });
+
+test.each([
+  ['a short fault', 30_000, [], [10, 20, 30_000]],
+  ['a long one', 90_000, [], [20, 90_000, 90_001]],
+  ['a long one, if the user has written since on another device', 90_000, [text(15)], [10, 15, 20, 90_000]],
+])('after %s, messages are sent in the order in which they were written', (_, now, written, expected) => {
+  const conversation = new Conversation();
+  conversation.add([{ ...text(10), state: 'lost', sentAt: 10 }, text(20, 'demo_1002'), ...written]);
+  conversation.add([{ ...text(25), state: 'waiting' }]);
+  conversation.moveToEnd(conversation.overdue, now);
+  conversation.add([]);
+  expect(times(conversation)).toEqual(expected);
+});

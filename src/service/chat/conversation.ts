@@ -3,16 +3,24 @@ import type { ChatMessage, StoredMessage } from '../../contracts/chat';
 
 export interface Message extends StoredMessage {
   /**
-   * Undefined once it has been delivered. "waiting": it was written without a connection. "lost": the server did not
-   * answer, so only the history shows if it arrived.
+   * Undefined once it has been delivered. "waiting": it has not been sent yet. "lost": the server did not answer, so only
+   * the history shows if it arrived.
    */
   state?: 'waiting' | 'sending' | 'lost';
   /** The original message, in case it has to be sent again. */
   sent?: ChatMessage;
   tries?: number;
+  /** The time of the last try. */
+  sentAt?: number;
 }
 
 export const pageSize = 25;
+/** For each connection, in case the server never accepts a message. */
+const maxTries = 3;
+/** How far other devices' clocks may be ahead. */
+export const clockTolerance = 60_000;
+/** How long a message on a broken connection may still arrive. By then, the server has closed the connection. */
+export const arrivalTime = 60_000;
 
 export class Conversation {
   /** Oldest first. */
@@ -57,12 +65,12 @@ export class Conversation {
    * Adds a page of the history, newest first. If there is still a gap before the known messages, returns the time from
    * which to fetch the next page.
    */
-  addPage(page: readonly StoredMessage[], since?: number): number | undefined {
+  addPage(page: readonly StoredMessage[], since = Number.POSITIVE_INFINITY): number | undefined {
     this.add(page);
     const full = page.length >= pageSize;
     const last = page.at(-1);
-    if (since !== undefined && full && last && last.ts > since) return last.ts;
-    if (!full && since === undefined) this.complete = true;
+    if (full && last && last.ts > since) return last.ts;
+    if (!full) this.complete = true;
     return undefined;
   }
 
@@ -77,5 +85,33 @@ export class Conversation {
 
   get undelivered(): Message[] {
     return this.messages.filter(({ state }) => state);
+  }
+
+  /** What has to be sent before anything new, in the order in which it was written. */
+  get overdue(): Message[] {
+    return this.undelivered.filter(({ state, tries = 0 }) => state !== 'sending' && tries < maxTries);
+  }
+
+  /**
+   * Moves overdue messages to the end, where the other person sees them, in the same order. Lost ones keep their time for
+   * a while, by which the server recognises them if they arrive after all.
+   */
+  moveToEnd(overdue: readonly Message[], now: number): void {
+    let last = this.messages.findLast((message) => !overdue.includes(message))?.ts ?? 0;
+    let isMoving = false;
+    for (const message of overdue) {
+      isMoving ||= message.state === 'waiting' || this.#isOutOfSight(message, now);
+      if (isMoving) message.ts = Math.max(now, last + 1);
+      if (message.sent) message.sent.msg.ts = message.ts;
+      last = Math.max(last, message.ts);
+    }
+  }
+
+  #isOutOfSight({ from, ts, sentAt = 0 }: Message, now: number): boolean {
+    // The device's clock was wrong.
+    if (ts > now + clockTolerance) return true;
+    const later = this.messages.filter((message) => message.ts > ts && !message.state);
+    const isOvertaken = later.length > 0 && later.every((message) => message.from !== from);
+    return isOvertaken && sentAt < now - arrivalTime;
   }
 }

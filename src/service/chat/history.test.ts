@@ -22,8 +22,8 @@ function connect() {
   const history = new ChatHistory(connection as never, resent);
   history.listen(socket as never);
   connection.initChatSetup.mockImplementation(() => history.listen(socket as never));
-  const reply = (msg: string) =>
-    listeners.get('fetchmessages')?.([{ chats: [{ ts: 5, from: 'demo_e100', msg }] }]);
+  const reply = (msg: string, from = 'demo_e100') =>
+    listeners.get('fetchmessages')?.([{ chats: [{ ts: 5, from, msg }] }]);
   return { asked, connection, history, reply, resent };
 }
 
@@ -86,7 +86,7 @@ test('a message that may have arrived keeps its time, by which the server recogn
     const message = { msg: 'Hello?', from: connection.room, ts };
     conversationWith('demo_1016').add([{ ...message, state: 'lost', sent: { msg: message } as never }]);
     history.requestNewest('demo_1016');
-    reply('Earlier');
+    reply('Earlier', 'demo_1016');
     return resent.mock.lastCall?.[0].msg.ts;
   };
   expect(lose(6)).toBe(6);

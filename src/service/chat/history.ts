@@ -1,10 +1,11 @@
 // Fetches the stored messages of conversations, page by page.
 import { vent } from '../../app/events';
-import { serverTime } from '../../app/session';
+import { isServerTimeKnown, serverTime } from '../../app/session';
 import type { ChatMessage, StoredMessage } from '../../contracts/chat';
+import { ensureClock } from '../wire/clock';
 import { normaliseReply } from '../wire/normalise-reply';
 import { type ChatConnection, chatTimeout } from './connection';
-import { type Conversation, pageSize } from './conversation';
+import { arrivalTime, clockTolerance, type Message, pageSize } from './conversation';
 import { conversationWith } from './conversations';
 import { openRoom } from './presence';
 import type { ChatSocket } from './socket';
@@ -17,11 +18,6 @@ interface HistoryRequest {
   /** How far back to read, page by page, to close a gap. */
   since?: number;
 }
-
-/** How far other devices' clocks may be ahead. */
-export const clockTolerance = 60_000;
-/** For each connection, in case the server never accepts a message. */
-const maxTries = 3;
 
 /** The server's answers do not name the chat, so each request waits for the answer to the last one. */
 export class ChatHistory {
@@ -75,7 +71,13 @@ export class ChatHistory {
     this.#open = undefined;
   }
 
+  /** With a wrong time, the newest messages would be missing. */
   #next(): void {
+    if (isServerTimeKnown()) this.#request();
+    else void ensureClock().then(() => this.#request());
+  }
+
+  #request(): void {
     const { socket, room: own, isConnected } = this.connection;
     if (this.#open || !isConnected) return;
     // Nobody needs the history of a chat that has been left, except to find out if a message has arrived.
@@ -88,10 +90,14 @@ export class ChatHistory {
     const { newest, reached, undelivered } = conversationWith(room);
     // A late answer for the last chat would be taken for this one's. For the same chat, it would not contain a message
     // that has arrived since. A new connection does not bring it.
-    const isMisleading = this.#due.room !== room || undelivered.some(({ state }) => state === 'lost');
+    const lost = undelivered.find(({ state }) => state === 'lost');
+    const isMisleading = this.#due.room !== room || lost;
     if (this.#due.answers && isMisleading) return void this.connection.initChatSetup(own);
     this.#waiting.shift();
-    this.#open = before ? request : { room, since: reached };
+    // The other person's messages may have been lost at first as well, and appear above those that are known.
+    const since =
+      Math.min(reached ?? Number.POSITIVE_INFINITY, lost?.ts ?? Number.POSITIVE_INFINITY) - arrivalTime;
+    this.#open = before ? request : { room, since };
     this.#due = { room, answers: this.#due.answers + 1 };
     this.#timer = setTimeout(() => this.#onSilence(room), chatTimeout * 2 ** this.#silences);
     const lastts = before ?? Math.max(serverTime(), newest?.ts ?? 0) + clockTolerance;
@@ -105,7 +111,11 @@ export class ChatHistory {
   #onSilence(room: string): void {
     this.#silences += 1;
     this.#postpone();
-    this.#sendAgain(conversationWith(room), ['waiting']);
+    // Without the history, it is only certain of these that they have not arrived.
+    const { overdue } = conversationWith(room);
+    const waiting = overdue.filter(({ state }) => state === 'waiting');
+    // They follow the lost ones, unless the server never answers.
+    if (waiting.length === overdue.length || this.#silences > 1) this.#sendAgain(room, waiting);
     this.#next();
   }
 
@@ -124,30 +134,23 @@ export class ChatHistory {
     const conversation = conversationWith(room);
     // The chat was closed meanwhile, which drops its older pages.
     const isObsolete = before && since === undefined && before !== conversation.oldest?.ts;
-    if (isObsolete) return void vent.trigger('chat:history', room);
-    const page = chats
-      .map((message) => ({ ...message, from: message.from || room }))
-      .filter(({ from }) => from === this.connection.room || from === room);
-    const gap = conversation.addPage(page, since);
-    if (gap) this.#waiting.unshift({ room, since, before: gap });
-    const isLast = !this.#waiting.some((request) => request.room === room);
-    if (!gap) {
-      conversation.reached = conversation.messages.findLast(({ state }) => !state)?.ts ?? 0;
-      this.#sendAgain(conversation, isLast ? ['waiting', 'lost'] : ['waiting']);
+    if (!isObsolete) {
+      const page = chats
+        .map((message) => ({ ...message, from: message.from || room }))
+        .filter(({ from }) => from === this.connection.room || from === room);
+      const gap = conversation.addPage(page, since);
+      if (gap) this.#waiting.unshift({ room, since, before: gap });
+      else conversation.reached = conversation.messages.findLast(({ state }) => !state)?.ts ?? 0;
+      vent.trigger('chat:messages', room);
     }
-    vent.trigger('chat:messages', room);
-    if (isLast) vent.trigger('chat:history', room);
+    if (this.#waiting.some((request) => request.room === room)) return;
+    // An earlier answer may not contain what has arrived since.
+    this.#sendAgain(room, conversation.overdue);
+    vent.trigger('chat:history', room);
   }
 
-  #sendAgain(conversation: Conversation, states: readonly unknown[]): void {
-    for (const message of conversation.undelivered) {
-      const { sent, state, tries = 0 } = message;
-      if (!sent || !states.includes(state) || tries >= maxTries) continue;
-      // With the time of writing, it could end up out of sight, above messages that have arrived since. Otherwise a lost
-      // one keeps its time, by which the server recognises it if it has arrived after all.
-      const isOvertaken = message.ts < (conversation.reached ?? 0);
-      if (state === 'waiting' || isOvertaken) message.ts = sent.msg.ts = conversation.timeFor(serverTime());
-      this.resend(sent);
-    }
+  #sendAgain(room: string, messages: readonly Message[]): void {
+    conversationWith(room).moveToEnd(messages, serverTime());
+    for (const { sent } of messages) if (sent) this.resend(sent);
   }
 }
