@@ -43,8 +43,8 @@ export class ChatLayout extends PageLayout<Address> {
   /** True while the page scrolls to the newest message, to tell this from the user's own scrolling. */
   #isAutoScrolling = false;
   #video?: VideoCall;
-  /** Screen readers are only told of messages after this time. Undefined until the history is loaded. */
-  #announcedUntil?: number;
+  /** The times of the messages on the screen, oldest first. Undefined until the history is loaded. */
+  #drawn?: ReadonlySet<number>;
 
   constructor(options: Address = {}) {
     super(options);
@@ -143,9 +143,8 @@ export class ChatLayout extends PageLayout<Address> {
   #draw(): void {
     if (!this.#conversation || !this.el.isConnected) return;
     const area = this.#messageArea;
-    const { messages, newest, reached } = this.#conversation;
-    if (reached !== undefined) this.#announceNew(messages);
-    const seen = area.querySelector<HTMLElement>('section:last-of-type .bubble:last-of-type')?.dataset.ts;
+    const { messages, reached } = this.#conversation;
+    const fresh = reached === undefined ? [] : this.#takeNew(messages);
     const name = this.#peer?.receiverName ?? '';
     const top = area.getBoundingClientRect().top;
     const reading = [...area.querySelectorAll('.bubble')].find(
@@ -157,17 +156,22 @@ export class ChatLayout extends PageLayout<Address> {
     if (!messages.length) return;
     if (this.#isAtEnd) return this.#showNewest();
     if (reading?.isConnected) area.scrollTop += reading.getBoundingClientRect().top - before;
-    if (newest && newest.ts > Number(seen)) this.#showNewMessageButton(true);
+    if (fresh.length) this.#showNewMessageButton(true);
   }
 
-  /** Reads out new messages to screen readers, but not the history. */
-  #announceNew(messages: readonly Message[]): void {
-    const { receiverName = '' } = this.#peer ?? {};
-    const since = this.#announcedUntil ?? Number.POSITIVE_INFINITY;
-    const fresh = messages.filter(({ from, ts }) => from !== chatController.room && ts > since);
-    if (fresh.length)
-      announce([`${receiverName}:`, ...fresh.map(({ msg }) => msg)].join('\n'), { again: true });
-    this.#announcedUntil = messages.at(-1)?.ts ?? 0;
+  /** Returns what the other person has written since the last time, and reads it out to screen readers. */
+  #takeNew(messages: readonly Message[]): Message[] {
+    const drawn = this.#drawn;
+    this.#drawn = new Set(messages.map(({ ts }) => ts));
+    if (!drawn) return [];
+    const [oldest = 0] = drawn;
+    // A message that was lost at first can appear above the newest.
+    const fresh = messages.filter(
+      ({ from, ts }) => from !== chatController.room && ts > oldest && !drawn.has(ts),
+    );
+    const texts = fresh.map(({ msg }) => msg);
+    if (texts.length) announce([`${this.#peer?.receiverName}:`, ...texts].join('\n'), { again: true });
+    return fresh;
   }
 
   #showNewest(isSmooth = this.#shown): void {
