@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { Conversation, pageSize } from './conversation';
 
 const text = (ts: number, from = 'demo_e100') => ({ ts, from, msg: `at ${ts}` });
@@ -6,6 +6,8 @@ const text = (ts: number, from = 'demo_e100') => ({ ts, from, msg: `at ${ts}` })
 const page = (newest: number, length = pageSize) =>
   Array.from({ length }, (_, index) => text(newest - index));
 const times = ({ messages }: Conversation) => messages.map(({ ts }) => ts);
+
+afterEach(() => vi.restoreAllMocks());
 
 test('messages from all sources are merged in order, without duplicates', () => {
   const conversation = new Conversation();
@@ -30,9 +32,12 @@ test('after a reconnect, pages are fetched until they reach the known messages',
 
 test("an answer comes after its question, even if this device's clock is slow", () => {
   const conversation = new Conversation();
-  expect(conversation.timeFor(50)).toBe(50);
-  conversation.add([text(90)]);
-  expect(conversation.timeFor(50)).toBe(91);
+  expect(conversation.timeFor(500)).toBe(500);
+  conversation.add([text(900)]);
+  const times = Array.from({ length: 20 }, () => conversation.timeFor(500));
+  expect(Math.min(...times)).toBeGreaterThan(900);
+  // Two devices of the same person may answer at the same moment.
+  expect(new Set(times).size).toBeGreaterThan(1);
 });
 
 test('a closed chat keeps its newest page and all unsent messages', () => {
@@ -62,6 +67,7 @@ test.each([
   ['a long one', 90_000, [], [20, 90_000, 90_001]],
   ['a long one, if the user has written since on another device', 90_000, [text(15)], [10, 15, 20, 90_000]],
 ])('after %s, messages are sent in the order in which they were written', (_, now, written, expected) => {
+  vi.spyOn(Math, 'random').mockReturnValue(0);
   const conversation = new Conversation();
   conversation.add([{ ...text(10), state: 'lost', sentAt: 10 }, text(20, 'demo_1002'), ...written]);
   conversation.add([{ ...text(25), state: 'waiting' }]);

@@ -19,8 +19,14 @@ export const pageSize = 25;
 const maxTries = 3;
 /** How far other devices' clocks may be ahead. */
 export const clockTolerance = 60_000;
-/** How long a message on a broken connection may still arrive. By then, the server has closed the connection. */
+/** How long a message may still arrive over a broken connection. After that, the server has closed it. */
 export const arrivalTime = 60_000;
+
+/**
+ * Not simply the next millisecond, which another device of the same person may use as well: the server takes two messages
+ * with the same time for one.
+ */
+const timeAfter = (ts: number): number => ts + 1 + Math.floor(Math.random() * 100);
 
 export class Conversation {
   /** Oldest first. */
@@ -51,7 +57,7 @@ export class Conversation {
 
   /** Later than all known messages, so that an answer never appears above its question when clocks differ. */
   timeFor(now: number): number {
-    return Math.max(now, (this.newest?.ts ?? 0) + 1);
+    return Math.max(now, timeAfter(this.newest?.ts ?? 0));
   }
 
   /** Received messages replace their local copies. */
@@ -101,7 +107,7 @@ export class Conversation {
     let isMoving = false;
     for (const message of overdue) {
       isMoving ||= message.state === 'waiting' || this.#isOutOfSight(message, now);
-      if (isMoving) message.ts = Math.max(now, last + 1);
+      if (isMoving) message.ts = Math.max(now, timeAfter(last));
       if (message.sent) message.sent.msg.ts = message.ts;
       last = Math.max(last, message.ts);
     }
