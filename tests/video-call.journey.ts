@@ -124,7 +124,7 @@ test.each([
   expect(await field.inputValue()).toBe('Arjun Nair ');
 
   await hr.clock.runFor(2000);
-  for (const key of ['n', ' ', 'Enter']) await hr.keyboard.press(key);
+  for (const key of ['n', ' ', 'Enter', 'Tab', 'n', ' ', 'Enter']) await hr.keyboard.press(key);
   expect(await question.isVisible()).toBe(true);
   await hr.clock.resume();
   await button(hr, 'No').click();

@@ -37,7 +37,8 @@ export function requestFinished(): void {
   if (!isTyping()) rememberPress();
 }
 
-export const isAskedFor = (): boolean => isHandling;
+/** While a request is running, popups show its result, unless the user has begun to type again. */
+export const isAskedFor = (isBusy: boolean): boolean => isHandling || (isBusy && !isTyping());
 
 /** Runs at once if nobody is typing. */
 export function whenTypingPauses(run: () => void): void {

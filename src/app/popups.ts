@@ -106,6 +106,7 @@ export function secondPopupsClose(): void {
 /** Closes loaders and questions, which belong to the page. Alerts stay, so that they can be read. */
 export function leavePage(): void {
   loaders.clear();
+  for (const waiting of second.waiting.keys()) if (!('leave' in waiting)) second.waiting.delete(waiting);
   const view: (View & Partial<Answered>) | undefined = regionOf(second)?.current;
   if (isHeld(second) || view?.outlivesPage) updateLoader();
   else closeLayer(second);
@@ -176,8 +177,10 @@ function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
   const { current } = regionOf(layer) ?? {};
   const known = [current, ...layer.waiting.keys()].find((other) => other && isSameAlert(other, view));
   if (known) return handleOf(layer, known);
+  // Not once it is shown: the tap that closes the popup above it has not asked for this one.
+  const isWanted = isAskedFor(loaders.size > 0);
   const present = () => {
-    const isWanted = isAskedFor();
+    if (!isWanted) suspend(layer);
     if (isWanted) show(layer, view);
     else showUnasked(layer, view);
     if (options.isDisclaimer) view.find('.popup_outer')?.classList.add('disclaimer');
@@ -189,6 +192,18 @@ function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
   if (isHeld(layer) || isUsed || (current && 'leave' in current)) layer.waiting.set(view, present);
   else present();
   return handleOf(layer, view);
+}
+
+/** The popup that the user is in the middle of comes back afterwards. */
+function suspend(layer: Layer): void {
+  const region = regionOf(layer);
+  const view = region?.current;
+  if (!view || loaderViews.has(view)) return;
+  region.current = undefined;
+  layer.waiting.set(view, () => {
+    show(layer, view);
+    focusInto(view);
+  });
 }
 
 /** Requests that fail at the same time show only one alert. */

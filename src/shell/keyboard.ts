@@ -47,6 +47,24 @@ document.addEventListener('keydown', (event) => {
   target.click();
 });
 
+let strayLetterAt = Number.NEGATIVE_INFINITY;
+
+/**
+ * Whoever types letters while a popup's button has the focus wants to write into a field, so the space between two words
+ * must not press the button.
+ */
+document.addEventListener(
+  'keydown',
+  (event) => {
+    const { target, key, timeStamp, ctrlKey, metaKey, altKey } = event;
+    const isOnButton = target instanceof Element && target.matches('.popup_outer button');
+    if (!isOnButton || ctrlKey || metaKey || altKey) return;
+    if (key.length === 1 && key !== ' ') strayLetterAt = timeStamp;
+    else if ([' ', 'Enter'].includes(key) && timeStamp - strayLetterAt < 1500) event.preventDefault();
+  },
+  true,
+);
+
 const steps: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
 /** The arrow keys move between tabs. If the tab's panel is already in the page, it also opens. */

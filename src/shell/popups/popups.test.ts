@@ -167,6 +167,30 @@ describe('an alert that nobody has asked for', () => {
     expect([alert.isOpen, focused()]).toEqual([false, 'input']);
   });
 
+  test('is not answered by the tap that closes the one above it', () => {
+    // Nobody has typed for a while.
+    vi.advanceTimersByTime(10_000);
+    askConfirmation({ title: 'Sure?' });
+    showAlert('fileSize');
+    press('No');
+    expect(focused()).toBe('alertdialog');
+  });
+
+  test('gives way to the dialog that the user was in the middle of, unless the page has changed', () => {
+    const dialog = showSecondPopup('dialog');
+    // The press that has opened it is over.
+    vi.advanceTimersByTime(100);
+    showAlert('fileSize');
+    expect(dialog.isOpen).toBe(false);
+    press('Okay');
+    expect(dialog.isOpen).toBe(true);
+    vi.advanceTimersByTime(100);
+    showAlert('fileSize');
+    leavePage();
+    press('Okay');
+    expect(isOpen(second)).toBe(false);
+  });
+
   test('keeps the page blocked while a request is running', () => {
     const loader = showLoader();
     type('a');
