@@ -186,6 +186,23 @@ test('an upload continues on other screens, except for a file that was removed',
   expect(errors).toEqual([]);
 });
 
+test('a document that arrives does not disturb somebody who is writing a remark', async () => {
+  const { page } = await application.visit('/', phone);
+  await openDocuments(page);
+  await add(page, 'Bank account proof', dummyFile('statement.pdf'));
+  const record = await delayRequests(page, '**/UploadChecklistDocument');
+  const sent = page.waitForRequest('**/UploadChecklistDocument');
+  await button(page, 'Send 1 file: Bank account proof').click();
+  await button(page, 'Write a remark: Degree certificate').click();
+  await page.keyboard.type('Photographed ');
+  await sent;
+  await page.keyboard.type('again');
+  record();
+  await row(page, 'Bank account proof').locator('.preview_doc_h').waitFor();
+  await page.keyboard.type(' in June');
+  expect(await page.locator('textarea:visible').inputValue()).toBe('Photographed again in June');
+});
+
 test('submitting also sends the selected files and remarks, even if the candidate returns days later', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);

@@ -4,7 +4,7 @@ import { messages, type SubjectKey } from '../../config/messages';
 import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
 import { attempt, lookUp } from '../../service/wire/attempt';
 import { perhapsSaved } from '../../service/wire/errors';
-import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
+import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { isRefusal } from '../../service/wire/http';
 
 export interface RowRecord {
@@ -19,9 +19,8 @@ export interface RowRecord {
   note?: unknown;
 }
 
-/** The screen that submitted the row. It may have been closed since. */
+/** The screen that submitted the row. It may have been closed since. It reports failures once all rows are finished. */
 export interface RecordingScreen {
-  readonly closed: boolean;
   /** The message if the service refuses a row without a reason. */
   readonly rejection: SubjectKey;
   /** Returns undefined if it failed. */
@@ -29,10 +28,6 @@ export interface RecordingScreen {
   /** Resolves with the reply once the row is recorded. */
   record(entry: ChecklistDocEntry, record: RowRecord, options: CallOptions): Promise<object | undefined>;
 }
-
-/** Failures are reported once all rows are finished. After the screen is closed, there is no loader either. */
-export const optionsFor = ({ closed }: RecordingScreen): CallOptions =>
-  closed ? inBackground : withoutAlerts;
 
 /** Returns why it failed. */
 export async function recordRow(
@@ -43,11 +38,11 @@ export async function recordRow(
 ): Promise<string | undefined> {
   if (isUpToDate(entry, record)) return undefined;
   const { reply, error } = await attempt((failed) =>
-    screen.record(entry, record, { ...optionsFor(screen), failed }),
+    screen.record(entry, record, { ...inBackground, failed }),
   );
   if (reply) return undefined;
   if (error?.isUncertain) {
-    const list = await lookUp(error, (call) => screen.fetchList({ ...call, ...optionsFor(screen) }));
+    const list = await lookUp(error, (call) => screen.fetchList({ ...call, ...inBackground }));
     const listed = findRow(list, entry.DocId);
     if (listed && isUpToDate(listed, record)) return undefined;
     if (listed && !isRepeated) return recordRow(screen, listed, record, true);

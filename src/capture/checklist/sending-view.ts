@@ -1,6 +1,5 @@
 // Uploads the files of a checklist and records each row once all of its files are uploaded. This continues
 // after the user has left the screen.
-import { moveFocus } from '../../app/focus';
 import { showAlert, toast } from '../../app/notices';
 import { embed } from '../../app/on-screen';
 import { onReturn } from '../../app/returning';
@@ -11,9 +10,9 @@ import { LiveView } from '../../screen/live-view';
 import type { ViewOptions } from '../../screen/view';
 import type { Checklist, ChecklistDocEntry } from '../../service/candidate/checklist';
 import { asOneChange } from '../../service/wire/attempt';
-import { type CallOptions, inBackground, withoutAlerts } from '../../service/wire/frames';
+import { type CallOptions, inBackground } from '../../service/wire/frames';
 import { nameOf, type Outbox, type OutboxFile } from '../outbox';
-import { findRow, noAnswer, optionsFor, type RecordingScreen, type RowRecord, recordRow } from './record-row';
+import { findRow, noAnswer, type RecordingScreen, type RowRecord, recordRow } from './record-row';
 import { type RemarkDrafts, remarkDrafts } from './remark-drafts';
 
 type SuccessKey = 'FileUploadSuccess' | 'RemarksSubmitted';
@@ -217,7 +216,9 @@ export abstract class SendingView<Options extends object = ViewOptions>
     const { outbox } = this;
     const rows = outbox.savingRows ? [] : outbox.readyRows;
     const record = () => this.#recordRows(rows);
-    if (rows.length) outbox.savingRows = this.closed ? record() : asOneChange(record);
+    // Otherwise, the user may be writing a remark meanwhile.
+    const isAwaited = this.isSendingAll && !this.closed;
+    if (rows.length) outbox.savingRows = isAwaited ? asOneChange(record) : record();
     if (!this.closed) this.render();
     if (rows.length) {
       await outbox.savingRows;
@@ -278,13 +279,13 @@ export abstract class SendingView<Options extends object = ViewOptions>
 
   #focusRow(row = ''): HTMLElement | undefined {
     const element = this.find(`[docId="${row}"]`);
-    moveFocus(element, { preventScroll: true });
+    element?.focus({ preventScroll: true });
     return element;
   }
 
   async #recordRows(rows: readonly string[]): Promise<void> {
     // Reloads the list to keep files that were added on another device.
-    const list = await this.fetchList(optionsFor(this));
+    const list = await this.fetchList(inBackground);
     const successes: SuccessKey[] = [];
     for (const row of rows) {
       // The user may have removed a file, or the session may have ended.
@@ -295,10 +296,10 @@ export abstract class SendingView<Options extends object = ViewOptions>
     }
     const successKey = successes.find((key) => key === 'FileUploadSuccess') ?? successes[0];
     // A failure is not reported, because the rows have already been updated.
-    if (!this.closed) await this.#load(withoutAlerts);
+    if (!this.closed) await this.#load(inBackground);
     if (!successKey) return;
     // The button that sent the row has lost the focus.
-    if (!this.closed && !this.el.contains(document.activeElement)) this.#focusRow(rows.at(-1));
+    if (!this.closed && document.activeElement === document.body) this.#focusRow(rows.at(-1));
     this.#showSuccess(successKey);
   }
 
