@@ -77,6 +77,7 @@ export const arabicLogin = {
   Close: 'إغلاق',
   Back: 'رجوع',
   Loading: 'جارٍ التحميل',
+  'This is taking longer than usual. Please wait.': 'يستغرق هذا وقتًا أطول من المعتاد. يرجى الانتظار.',
   'Please check your network connection': 'يرجى التحقق من اتصالك بالشبكة',
   'Mandatory Update': 'تحديث إلزامي',
   'App Update': 'تحديث التطبيق',
