@@ -3,6 +3,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { box, candidateWithHr, connectColleague, hrWith, isConnected, openChat } from './chat-steps';
 import { desk, logInCandidate, logInEmployer } from './harness';
+import { delayRequests } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert, stopClock, typeAddress } from './steps';
 
@@ -130,6 +131,26 @@ test.each([
   await button(hr, 'No').click();
   await expectAlert(joiner, 'Leena Kuriakose did not join the call.');
   expect(await field.evaluate((element) => element === document.activeElement)).toBe(true);
+});
+
+test('a call waits until a change has finished', async () => {
+  const [{ page: joiner }, { page: hr }] = [await application.visit(), await application.visit('/', desk)];
+  await Promise.all([candidateWithHr(joiner), hrWith(hr, 'Arjun')]);
+  await (await searchBox(hr)).fill('Nila Varghese');
+  await hr.locator('.candidate-row', { hasText: 'Nila Varghese' }).click();
+  await button(hr, 'Family Done').waitFor();
+  const status = '**/GetCandidateProfileStatusForAdminHR';
+  const answer = await delayRequests(hr, status, 1);
+  const asked = hr.waitForRequest(status);
+  await button(hr, 'Forward to Salary Fitment').click();
+  await asked;
+  await button(joiner, 'Video call').click();
+  await button(joiner, 'Yes').click();
+  await joiner.locator('iframe').waitFor();
+  await hr.waitForFunction(() => document.querySelector('.loader_con_h'));
+  answer();
+  await expectAlert(hr, 'Candidate has been moved to Salary Fitment stage');
+  await hr.getByText('Arjun Nair calls. Join with video?').waitFor();
 });
 
 test('two people who call each other at once meet, and others who call get an answer', async () => {

@@ -34,6 +34,8 @@ export interface PopupOptions {
   keepPopup?: boolean;
   /** The popup can only be closed by its own buttons, not by a change of page, an alert or another popup. */
   forceUpgrade?: boolean | number;
+  /** Of a question that does not belong to the page, such as a call. */
+  outlivesPage?: boolean;
   [member: string]: unknown;
 }
 
@@ -89,6 +91,14 @@ export function showLoader(onCancel?: () => void): PopupHandle {
   loaders.set(handle, onCancel);
   updateLoader();
   return handle;
+}
+
+const waitingForRequests: (() => void)[] = [];
+
+/** For what opens another page by itself, which would end a change halfway. */
+export function afterRequests(run: () => void): void {
+  if (loaders.size) waitingForRequests.push(run);
+  else run();
 }
 
 export function popupsClose(): void {
@@ -177,8 +187,9 @@ function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
   const { current } = regionOf(layer) ?? {};
   const known = [current, ...layer.waiting.keys()].find((other) => other && isSameAlert(other, view));
   if (known) return handleOf(layer, known);
+  const isLoading = loaders.size > 0;
   // Not once it is shown: the tap that closes the popup above it has not asked for this one.
-  const isWanted = isAskedFor(loaders.size > 0);
+  const isWanted = !options.outlivesPage && isAskedFor(isLoading);
   const present = () => {
     if (!isWanted) suspend(layer);
     if (isWanted) show(layer, view);
@@ -189,7 +200,9 @@ function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
   };
   // A popup that the user has not asked for must not replace one that they are using.
   const isUsed = current && !loaderViews.has(current) && hasToBeAnswered(options);
-  if (isHeld(layer) || isUsed || (current && 'leave' in current)) layer.waiting.set(view, present);
+  // A question that does not belong to the page may lead to another one.
+  const mustWait = isHeld(layer) || isUsed || (isLoading && options.outlivesPage);
+  if (mustWait || (current && 'leave' in current)) layer.waiting.set(view, present);
   else present();
   return handleOf(layer, view);
 }
@@ -291,6 +304,10 @@ function closeLayer(layer: Layer): void {
   }
   const { openedFrom = [] } = layer;
   layer.openedFrom = undefined;
+  if (layer === first && isOpen(second)) {
+    second.openedFrom = openedFrom;
+    return;
+  }
   if (isTypingBelow && document.activeElement !== document.body) return;
   const below = regionOf(first)?.current;
   if (openedFrom[0] === document.activeElement || focusPlace(openedFrom)) return;
@@ -311,6 +328,7 @@ function updateLoader(): void {
     if (focused instanceof HTMLElement && focused.matches(textFields)) focused.blur();
   } else if (!wanted && isBusy()) closeLayer(second);
   else coverPage();
+  if (!wanted) for (const run of waitingForRequests.splice(0)) setTimeout(run);
 }
 
 const textFields = 'input, textarea, select, [contenteditable]';

@@ -2,6 +2,7 @@
 import { App } from '../app/app';
 import { vent } from '../app/events';
 import { isApplicant, isLoggedIn } from '../app/person';
+import { afterRequests } from '../app/popups';
 import { session, sessionVars } from '../app/session';
 import { callOperation, withScreen } from '../app/template-loader';
 import { settings } from '../config/settings';
@@ -32,7 +33,7 @@ export function handleDeviceEvents(startApplication: () => void): void {
 
 /** A tap may also start the application. Then the first screen opens before the notification's. */
 function onNotificationOpened(opened: OpenedNotification): void {
-  if (sessionVars.currentPage) return openNotification(opened);
+  if (sessionVars.currentPage) return afterRequests(() => openNotification(opened));
   const stop = vent.on('page:load', () => {
     stop();
     setTimeout(openNotification, 0, opened);

@@ -21,13 +21,11 @@ export interface ConfirmOptions extends PopupOptions {
   callBack?: (...values: unknown[]) => void;
   /** Called on "No". */
   closePopup?: () => void;
-  outlivesPage?: boolean;
   passingData?: Approval;
   editedData?: Approval;
 }
 
 export class ConfirmView extends View<ConfirmOptions> implements Answered {
-  /** Whether the question is independent of the page. */
   readonly outlivesPage = !!this.options.outlivesPage;
 
   override template(): Markup {

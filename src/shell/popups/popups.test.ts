@@ -176,6 +176,14 @@ describe('an alert that nobody has asked for', () => {
     expect(focused()).toBe('alertdialog');
   });
 
+  test('waits for running requests if it leads to another page', () => {
+    const loader = showLoader();
+    const call = showSecondPopup('confirm', { title: 'Video call', outlivesPage: true });
+    expect(call.isOpen).toBe(false);
+    loader.close();
+    expect(call.isOpen).toBe(true);
+  });
+
   test('gives way to the dialog that the user was in the middle of, unless the page has changed', () => {
     const dialog = showSecondPopup('dialog');
     // The press that has opened it is over.
