@@ -11,7 +11,8 @@ import { candidate, decisionOf, learn } from '../../service/candidate/record';
 import { acceptAsShown } from '../../service/candidate/shown-offer';
 import { asOneChange, attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { classic } from '../../service/wire/frames';
+import { classic, inBackground } from '../../service/wire/frames';
+import { decisionControls } from './decision-controls';
 import type { HomeView } from './home';
 
 export async function acceptOfferForTrainingEnabled(view: HomeView): Promise<void> {
@@ -23,6 +24,8 @@ export async function acceptOfferForTrainingEnabled(view: HomeView): Promise<voi
     showPopup('acceptRejectPopupView', { target: 'acceptTrainingAvailable' });
     return;
   }
+  // The old record showed another button.
+  if (!decisionControls(record).single) return view.acceptOffer();
   if (isJoiningTooSoon()) return;
   const { isTraining, isStagingFlag, stage } = record;
   const documentsFirst = isTraining && isStagingFlag && stage === 'onboarding';
@@ -82,7 +85,7 @@ async function confirmLater(seen: SeenOffer): Promise<void> {
 /** The acceptance is already saved, so candidates need not know if the mail fails. */
 function sendAcceptanceMail(): Promise<unknown> {
   const failed = () => console.error('The acceptance mail was not sent');
-  return classic('SendEmailOfferAcceptanceToCandidate', {}, { loader: false, failed });
+  return classic('SendEmailOfferAcceptanceToCandidate', {}, { ...inBackground, failed });
 }
 
 /** Outside the training workflow, the joining date has to be at least five days ahead. */

@@ -194,9 +194,10 @@ export class TrainingForm {
   submit = (event: Event): void => {
     event.preventDefault();
     if (this.#hasFault()) return;
-    // HR may have moved the candidate to another programme, with other dates.
     const save = async (seen: SeenOffer) => {
-      if (!this.#hasFault()) await saveTraining(this.#answers(), seen, this.#report, this.closePopup);
+      if (!this.#hasFault()) return saveTraining(this.#answers(), seen, this.#report, this.closePopup);
+      // HR has moved the candidate to another programme, with other dates.
+      await this.#loadBatches(this.#joining);
     };
     void (this.isUpdate ? replaceDate(this.#knownDate, save) : acceptAsShown(save));
   };
