@@ -303,23 +303,31 @@ test('an application that has been refused or lost does not count as sent, whate
   await expectAlert(page, 'has received your application');
 });
 
-test('an applicant who has opened the same job in two tabs applies only once', async () => {
+test('an applicant who has opened the same job in several tabs applies only once', async () => {
   const { page: first } = await application.visit(poster);
   await openJob(first);
   await verifyContact(first, mobile);
   await chooseAttributes(first);
-  const second = await first.context().newPage();
-  await second.goto(application.address + poster);
-  await openJob(second);
-  await verifyContact(second, mobile);
+  const [second, asleep] = [await first.context().newPage(), await first.context().newPage()];
+  await asleep.addInitScript(() =>
+    addEventListener('storage', (event) => event.stopImmediatePropagation(), { capture: true }),
+  );
+  for (const page of [second, asleep]) {
+    await page.goto(application.address + poster);
+    await openJob(page);
+    await verifyContact(page, mobile);
+  }
   for (const page of [second, first]) {
     await page.bringToFront();
     await typeDetails(page);
     await saveDetails(page);
   }
   await finish(first);
-  await second.bringToFront();
-  await second.getByRole('heading', { name: 'You have applied' }).waitFor();
+  await asleep.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  for (const page of [asleep, second]) {
+    await page.bringToFront();
+    await page.getByRole('heading', { name: 'You have applied' }).waitFor();
+  }
   await button(second, 'Application Status').click();
   await second.getByText('Applied', { exact: true }).waitFor();
 

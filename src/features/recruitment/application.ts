@@ -4,6 +4,7 @@ import './recruitment.css';
 import { html, nothing } from 'lit-html';
 import { App, app } from '../../app/app';
 import { isLoggedIn } from '../../app/person';
+import { onReturn } from '../../app/returning';
 import { navigate } from '../../app/router';
 import { ignoreSecondTap } from '../../app/second-tap';
 import { sessionVars } from '../../app/session';
@@ -54,6 +55,8 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
       if (hasApplied() && !sessionVars.mRecruitment?.applied) openVerification();
     };
     addEventListener('storage', check);
+    // Browsers tell nothing to tabs that they have put to sleep.
+    onReturn(this, check);
     this.onceClosed(() => removeEventListener('storage', check));
   }
 
