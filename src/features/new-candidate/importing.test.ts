@@ -22,17 +22,18 @@ test.each([
     { SourcedOn: undefined, Mobile: '+91 98450 12345' },
     '7',
   ],
+  ['is found by a number from abroad with its leading zero', { Mobile: '0612345678' }, '7', '0612345678'],
   ['is not taken for somebody with the same name', { Mobile: '9845012346' }, undefined],
   ['is not taken for a relative with the same number', { CandidateName: 'Nisha Rao' }, undefined],
   ['is not taken for an application from last year', { SourcedOn: '2024-03-05' }, undefined],
-])('after a lost reply, the new candidate %s', async (_, difference, code) => {
+])('after a lost reply, the new candidate %s', async (_, difference, code, MobileNo = typed.MobileNo) => {
   startService(({ url }) =>
     url.includes('ImportCandidateData')
       ? new Response('', { status: 500 })
       : json({ DataList: [{ ...onRoster, ...difference }] }),
   );
   const failed = vi.fn();
-  const imported = await new Importing().run(typed, { failed });
+  const imported = await new Importing().run({ ...typed, MobileNo }, { failed });
   expect([imported?.code, failed.mock.calls.length]).toEqual([code, code ? 0 : 1]);
 });
 

@@ -84,5 +84,5 @@ function isSame({ CandidateName, Mobile, SourcedOn }: CandidateListRow, candidat
   );
   // The date may be missing.
   const isOld = serverTime() - new Date(SourcedOn).getTime() > maxAge;
-  return hasSameName && phoneNumber(Mobile) === candidate.MobileNo && !isOld;
+  return hasSameName && phoneNumber(Mobile) === phoneNumber(candidate.MobileNo) && !isOld;
 }
