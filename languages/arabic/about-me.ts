@@ -94,6 +94,8 @@ export const arabicAboutMe: Record<string, string> = {
   'For example, a visible scar or mole': 'ندبة أو شامة ظاهرة مثلًا',
   'In India: 10 digits': 'في الهند: 10 أرقام',
   'From abroad: with the country code': 'من خارج الهند: مع رمز الدولة',
+  'Only numbers with up to 10 digits can be saved here. Please enter another one.':
+    'لا يمكن هنا حفظ رقم يزيد على 10 أرقام. يرجى إدخال رقم آخر.',
   'Will be saved as #': 'سيُحفظ هكذا: #',
   'With the area code': 'مع رمز المنطقة',
   'The link to the profile, or the email address used to log in there':

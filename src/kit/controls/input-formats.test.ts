@@ -50,6 +50,7 @@ test.each([
 });
 
 const tenDigits = 'Please enter a valid 10 digit mobile no';
+const tooLong = 'Only numbers with up to 10 digits can be saved here. Please enter another one.';
 const withCode = 'Please Enter a valid Mobile Number. From abroad: with the country code';
 
 test.each([
@@ -65,7 +66,9 @@ test.each([
   ['Portugal', '91234', withCode],
   ['United Kingdom', '+44 (0)7911 123456', '7911123456'],
   ['United Kingdom', '07911 123456', '7911123456'],
-  ['Germany', '+49 1512 3456789', 'At most 10 characters fit here. You have typed 11.'],
+  ['Germany', '+49 1512 3456789', tooLong],
+  ['China', '138 1234 5678', tooLong],
+  ['Russian Federation', '8 912 345-67-89', withCode],
   [undefined, '098450 12121', '9845012121'],
   [undefined, '+351 912 345 678', '912345678'],
   [undefined, '98470 1234', withCode],

@@ -51,11 +51,11 @@ export const parseInput = (text: string, spec: Typed, country?: string): string 
   formatOf(spec).read(text, country);
 
 export function inputFault(text: string, spec: Typed, country?: string): string | undefined {
-  const { read, pattern, message = '', findFault, limit = spec.limit } = formatOf(spec);
+  const { read, pattern, message = '', findFault } = formatOf(spec);
   if (!text.trim()) return undefined;
   const answer = read(text, country);
   if (pattern && !pattern.test(answer)) return translateText(message);
-  return findFault?.(text, country) ?? lengthError(answer, limit);
+  return findFault?.(text, country) ?? lengthError(answer, spec.limit);
 }
 
 export const mayShorten = (spec: Typed): boolean => !!formatOf(spec).isShortened;

@@ -18,22 +18,27 @@ const withHelp = (message: SubjectKey): string =>
 
 const own = { inputmode: 'tel', autocomplete: 'tel-national' } as const;
 
+/** How many digits the service stores of the person's own number. */
+const room = 10;
+const tooLong = 'Only numbers with up to 10 digits can be saved here. Please enter another one.';
+
 /** The person's own mobile number, which receives one-time passwords. The service stores no country code. */
 export const ownMobile: InputHints = {
   ...own,
   format: {
-    read(text, country) {
+    read(text, country = '') {
       const { code, number, digits } = readPhoneNumber(text, homeOf(country)) ?? { digits: text.trim() };
-      return number && (code || digits.length > 10) ? number : digits;
+      return number && (code || digits.length > room) ? number : digits;
     },
-    findFault(text, country) {
-      const { code, isMobile } = readPhoneNumber(text, homeOf(country)) ?? {};
-      const isInIndia = countryCode(country ?? '') === india;
+    findFault(text, country = '') {
+      const { code, number = '', isMobile } = readPhoneNumber(text, homeOf(country)) ?? {};
+      const home = countryCode(country);
       // Without its code, a number from abroad would be taken for an Indian one.
-      if (isMobile && !(isInIndia && code && code !== india)) return undefined;
-      return isInIndia ? translateText(messages.subject.mobileNoLength) : withHelp('validMobileNumb');
+      const isForeign = home === india && code && code !== india;
+      if (isMobile && !isForeign && number.length <= room) return undefined;
+      if (home === india) return translateText(messages.subject.mobileNoLength);
+      return isMobile && (code || home) ? translateText(tooLong) : withHelp('validMobileNumb');
     },
-    limit: 10,
     isShortened: true,
   },
 };

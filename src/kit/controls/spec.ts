@@ -11,7 +11,6 @@ export interface Format {
   message?: string;
   /** The error message for what a pattern cannot check. */
   findFault?(text: string, country?: string): string | undefined;
-  limit?: number;
   /** Whether `read` may drop digits. The user sees the result before saving. */
   isShortened?: boolean;
 }
