@@ -58,8 +58,8 @@ interface Answer<Update extends object, Row extends object> {
   lang?: string;
   /** Selects the on-screen keyboard, the browser's suggestions and the accepted format. */
   content?: Content;
-  /** The field with the country, or its code, that a phone number belongs to. */
-  country?: keyof Update & string;
+  /** The field with the country that a phone number belongs to, or a function that returns its name or code. */
+  country?: (keyof Update & string) | ((form: OpenForm) => string);
   /** How many years back and ahead a date may be. With 0 ahead, today is the latest date. */
   years?: readonly [back: number, ahead: number];
   /** The year that a phone's date picker opens with while there is no date. Default: this year. */

@@ -39,10 +39,15 @@ const toDialled = (text: string): string =>
     .replace(/[()]/g, '')
     .replace(/^00/, '+');
 
+/** An Indian number with the 0 or 91 that many people type first. */
+const indianMobile = /^(0|91)+[6-9]\d{9}$/;
+
 function parseIn(home: string, dialled: string) {
-  if (!countryCodes.has(home)) return parse(dialled);
+  if (!home) return parse(dialled);
   // Many people type the country code without a plus. For some countries, the library takes it for part of the number.
-  const international = dialled.length > 10 && dialled.startsWith(home) ? parse(`+${dialled}`) : undefined;
+  // Mobile numbers in Brazil have eleven digits and may begin with 55, which is also its country code.
+  const isLong = dialled.length > (home === '55' ? 11 : 10);
+  const international = isLong && dialled.startsWith(home) ? parse(`+${dialled}`) : undefined;
   return international?.isValid() ? international : parse(dialled, { defaultCallingCode: home });
 }
 
@@ -54,13 +59,14 @@ export function readPhoneNumber(text: string, home = india): PhoneNumber | undef
   const dialled = toDialled(text);
   if (!/^\+?\d+$/.test(dialled)) return undefined;
   const digits = dialled.replace('+', '');
-  const parsed = parseIn(home, dialled);
+  const country = countryCodes.has(home) ? home : indianMobile.test(dialled) ? india : '';
+  const parsed = parseIn(country, dialled);
   if (!parsed) {
-    const isPossible = !countryCodes.has(home) && /^\d{6,12}$/.test(dialled);
+    const isPossible = !country && /^\d{6,12}$/.test(dialled);
     return { code: '', number: digits, digits, isPossible, isMobile: isPossible };
   }
   const { countryCallingCode, nationalNumber: number } = parsed;
-  const hasCode = dialled !== digits || digits === countryCallingCode + number;
+  const hasCode = dialled !== digits || digits.slice(0, -number.length).startsWith(countryCallingCode);
   const isIndian = countryCallingCode === india;
   // Only service numbers in India are shorter or longer.
   const isPossible = isIndian ? number.length === 10 : parsed.isPossible();

@@ -1,7 +1,9 @@
 // Values as people copy them from a contact, a licence or a bank statement: the form accepts and cleans them, or
 // explains why it does not.
+import parse, { getCountries, getExampleNumber } from 'libphonenumber-js/min';
+import examples from 'libphonenumber-js/mobile/examples';
 import { render } from 'lit-html';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import type { KitMode } from '../app/app';
 import { sessionVars } from '../app/session';
 import type { CandidateListRow } from '../contracts/candidates';
@@ -57,7 +59,15 @@ const mobiles = [
   ['United Kingdom', '44', '07911 123456', '7911123456', '7911123456'],
   ['United States', '1', '(202) 555-0143', '2025550143', '2025550143'],
 ] as const;
-const countryRows = mobiles.map(([Description, CountryID]) => ({ Description, CountryID }));
+
+const countryNames = new Intl.DisplayNames('en', { type: 'region' });
+const exampleMobiles = [
+  ...getCountries().map((country) => getExampleNumber(country, examples)),
+  // Begins with the country code even without it.
+  parse('+55 55 99123-4567'),
+].flatMap((example) =>
+  example?.country ? { example, country: countryNames.of(example.country) ?? '' } : [],
+);
 
 const hrForm = (fields: KindInMode['fields'], checks: KindInMode['checks']) =>
   ({ name: '', mode: 'fixed', fields, checks }) as KindInMode;
@@ -97,14 +107,15 @@ const forms: Record<string, (mode: KitMode) => KindInMode> = {
     ),
 };
 
-/** The value that is sent, or the error. `others` are answers in other fields. */
-function outcome(
+/** Opens a form with this field. What it returns types a text there, after answers in the other fields. */
+function openForm(
   kind: KindInMode,
   name: string,
-  typed: string,
-  others: Record<string, string> = {},
-): unknown {
-  const rows = [name, name, ...Object.keys(others)].map((field, index) => {
+  otherNames: readonly string[],
+  countries: readonly string[],
+) {
+  const countryRows = countries.map((country) => ({ Description: country, CountryID: country }));
+  const rows = [name, name, ...otherNames].map((field, index) => {
     const { id = field } = kind.fields.find(({ send, value }) => send === field && value === undefined) ?? {};
     const Control = index === 0 ? 'sec' : field.endsWith('Address') ? 'textarea' : 'txt';
     const row = { TabID: '1', SectionID: '1', FieldName: field, ViewFlag: true, EditFlag: true };
@@ -116,21 +127,30 @@ function outcome(
   form.root = page;
   form.fillSelects(Object.assign(() => countryRows, { isComplete: true }));
   form.open();
-  for (const [field, answer] of Object.entries(others)) form.set(field, answer);
   const control = form.control(name);
   if (!control) throw new Error(`The form has no ${name}`);
-  control.value = typed;
-  kind.changed?.(name, form, {});
-  const shown = control.value;
-  const answers = form.read<AnyRecord>();
-  const fault = faultsOf(form, answers, kind.checks).find((found) => found.control === control);
-  expect(control.value).toBe(shown);
-  return fault?.text ?? answers[name];
+  return (typed: string, others: Record<string, string> = {}) => {
+    for (const [field, answer] of Object.entries(others)) form.set(field, answer);
+    control.value = typed;
+    kind.changed?.(name, form, {});
+    const shown = control.value;
+    const answers = form.read<AnyRecord>();
+    const fault = faultsOf(form, answers, kind.checks).find((found) => found.control === control);
+    expect(control.value).toBe(shown);
+    return { answer: answers[name], fault: fault?.text };
+  };
+}
+
+/** The value that is sent, or the error. `others` are answers in other fields. */
+function outcome(kind: KindInMode, name: string, typed: string, others: Record<string, string> = {}) {
+  const { answer, fault } = openForm(kind, name, Object.keys(others), Object.values(others))(typed, others);
+  return fault ?? answer;
 }
 
 const all = ['configured', 'fixed', 'fixedForHr'] as const;
 const copied = '91 98450 12121';
 const tenDigits = 'Please enter a valid 10 digit mobile no';
+const tooLong = 'Only numbers with up to 10 digits can be saved here. Please enter another one.';
 const fromAbroad = 'From abroad: with the country code';
 const address = `${'Flat 4, Peacock Terrace, '.repeat(7)}Kochi 682001`;
 
@@ -144,6 +164,7 @@ test.each<[string, readonly KitMode[], string, string, string]>([
   ['About Me', ['configured'], 'Mobile', copied, '9845012121'],
   ['Contact', all, 'MobileNo', copied, '9845012121'],
   ['Contact', all, 'PersonalEmail', 'ravi kumar@mail.example', 'Please enter a valid email ID !'],
+  ['Contact', all, 'AlternateMobileNo', '91 098450 12121', '9845012121'],
   ['Coordinates', all, 'ResidentialMobileNo', copied, '9845012121'],
   ['Coordinates', all, 'ResidentialAddress', address, address],
   ['Past Employment', all, 'ComponyAddress', address, `At most 150 characters fit here. You have typed ${address.length}.`],
@@ -165,14 +186,20 @@ test.each<[string, readonly KitMode[], string, string, string]>([
 });
 
 test('companies outside India accept shorter mobile numbers', () => {
-  sessionVars.IsGlobalClient = true;
+  const company = { IsGlobalClient: true, mRecruitment: { params: {}, config: { isGlobalClient: true } } };
+  Object.assign(sessionVars, company);
+  onTestFinished(() => void Object.assign(sessionVars, { IsGlobalClient: false, mRecruitment: undefined }));
   const newCandidate = hrForm(candidateFields(undefined, { isRegistration: false }), candidateChecks);
   expect(outcome(newCandidate, 'MobileNo', '5123 4567')).toBe('51234567');
+  expect(outcome(newCandidate, 'MobileNo', '098470 12345')).toBe('9847012345');
+  expect(outcome(newCandidate, 'MobileNo', '0171 1234567')).toContain(fromAbroad);
   expect(outcome(kit(emergency)('fixed'), 'EmergencyMobileNo', '5123 4567')).toBe('51234567');
-  sessionVars.IsGlobalClient = false;
+  expect(outcome(forms.Application?.('configured') as KindInMode, 'Mobile', '06 12 34 56 78')).toBe(
+    '0612345678',
+  );
 });
 
-test.each(mobiles)('%s (+%s): %s', async (_country, code, typed, number, inAddress) => {
+test.each(mobiles)('%s (+%s): %s', async (country, code, typed, number, inAddress) => {
   const international = `+${code} ${number}`;
   const fromIndia = code === '91' ? number : `00${code}${number}`;
   const inForm = (form: string, name: string, text: string, others?: Record<string, string>) =>
@@ -187,11 +214,56 @@ test.each(mobiles)('%s (+%s): %s', async (_country, code, typed, number, inAddre
   expect(inForm('Contact', 'MobileNo', international)).toBe(number);
   expect(inForm('New Candidate', 'MobileNo', international)).toBe(fromIndia);
   expect(inForm('Emergency', 'EmergencyMobileNo', international)).toBe(fromIndia);
-  const there = { EmergencyCountryID: code, ResidentialCountryId: code };
+  const there = { EmergencyCountryID: country, ResidentialCountryId: country };
   expect(inForm('Emergency', 'EmergencyMobileNo', typed, there)).toMatch(new RegExp(`${number}$`));
   expect(inForm('Coordinates', 'ResidentialMobileNo', typed, there)).toBe(inAddress);
   expect(inForm('Coordinates', 'ResidentialMobileNo', international, there)).toBe(number);
 
   const rows = [number, `0${number}`, fromIndia].map((Mobile) => ({ Mobile }) as CandidateListRow);
   expect(filterEntries(await entriesOf(rows), { text: international })).toHaveLength(3);
+});
+
+test.each<[string, KitMode, string, string?]>([
+  ['Application', 'configured', 'Mobile', 'STDCode'],
+  ['About Me', 'configured', 'Mobile', 'STDCode'],
+  ['Contact', 'fixed', 'MobileNo'],
+  ['Contact', 'fixed', 'AlternateMobileNo'],
+  ['Coordinates', 'fixed', 'ResidentialMobileNo', 'ResidentialCountryId'],
+  ['Emergency', 'fixed', 'EmergencyMobileNo', 'EmergencyCountryID'],
+  ['New Candidate', 'fixed', 'MobileNo'],
+])(
+  '%s (%s): %s has the right number of every country, also when it is read again',
+  (form, mode, name, place) => {
+    const countries = exampleMobiles.map(({ country }) => country);
+    const type = openForm(forms[form]?.(mode) as KindInMode, name, place ? [place] : [], countries);
+    for (const { example, country } of exampleMobiles) {
+      const { countryCallingCode: code, nationalNumber: number } = example;
+      const others = place ? { [place]: place === 'STDCode' ? code : country } : {};
+      for (const typed of [example.formatInternational(), ...(place ? [example.formatNational()] : [])]) {
+        const { answer, fault } = type(typed, others);
+        expect([undefined, number.length > 10 && tooLong], typed).toContain(fault);
+        if (fault) continue;
+        // Next to its code, a number is never stored as it is dialled within the country.
+        expect(answer, typed).toMatch(
+          new RegExp(place === 'STDCode' ? `^${number}$` : `${number.slice(-8)}$`),
+        );
+        expect(type(answer, others).answer, typed).toBe(answer);
+      }
+    }
+  },
+);
+
+test('a verified number of any country is the same when it is read again', () => {
+  for (const { example } of exampleMobiles) {
+    const { countryCallingCode: countryCode, nationalNumber: mobileNumber } = example;
+    const contact = { mobileNumber, countryCode, emailId: '' };
+    for (const typed of [
+      example.formatNational(),
+      example.formatInternational(),
+      countryCode + mobileNumber,
+    ]) {
+      const entry = readEntry({ ...contact, mobileNumber: typed });
+      expect([entry, readEntry(entry), contactFault(entry)]).toEqual([contact, contact, undefined]);
+    }
+  }
 });

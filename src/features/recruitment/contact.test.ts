@@ -43,3 +43,9 @@ test.each([
   const contact = contactOf(entry({ mobileNumber, countryCode: '44' }));
   expect(contact).toMatchObject({ mobileNumber: number, countryCode: code, isMobile: true });
 });
+
+test('a number keeps its leading zero until its country is right', () => {
+  const wrong = entry({ mobileNumber: '01 23 45 67 89', countryCode: '91' });
+  expect(contactFault(wrong)?.text).toBe(tenDigits);
+  expect(entry({ ...wrong, countryCode: '225' }).mobileNumber).toBe('0123456789');
+});

@@ -12,12 +12,13 @@ export type Entry = Pick<Contact, 'mobileNumber' | 'emailId' | 'countryCode'>;
 /** The country code of an international number takes precedence over the one in the separate field. */
 export function readEntry(typed: Entry): Entry {
   const home = countryCode(typed.countryCode);
-  const phone = readPhoneNumber(typed.mobileNumber, home || undefined);
+  const phone = readPhoneNumber(typed.mobileNumber, home);
   const code = phone?.code || home;
   return {
     emailId: trimCopied(typed.emailId),
-    // Only the country decides whether a leading zero belongs to the number.
-    mobileNumber: (code ? phone?.number : phone?.digits) ?? typed.mobileNumber.trim(),
+    // Only the country decides whether a leading zero belongs to the number. If the country has no such numbers, its code
+    // may be the mistake, so the number stays as typed.
+    mobileNumber: phone?.isMobile ? phone[code ? 'number' : 'digits'] : typed.mobileNumber.trim(),
     countryCode: code || typed.countryCode.trim(),
   };
 }

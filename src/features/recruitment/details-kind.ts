@@ -3,15 +3,13 @@ import { isLoggedIn } from '../../app/person';
 import { type ChosenValue, serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
-import type { SubjectKey } from '../../config/messages';
 import type { ChosenAttribute, FieldValue, SavedApplicant } from '../../contracts/recruitment';
-import { type Check, lettersFirst, rule, valid } from '../../kit/checks';
+import { lettersFirst, rule, valid } from '../../kit/checks';
 import { parseDate } from '../../kit/dates';
 import type { AnyRecord } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { KindInMode } from '../../kit/kind';
 import { numericId } from '../../lib/ids';
-import { countryCode, india } from '../../lib/phone-numbers';
 import {
   emailValidation,
   iBanNoValidation,
@@ -20,11 +18,11 @@ import {
 } from '../../lib/validators';
 import type { CallOptions } from '../../service/wire/frames';
 import { isRefusal } from '../../service/wire/http';
-import { applicantId, currentJob, jobSettings, recruitmentCall } from '../../service/wire/recruitment';
+import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import { openSessionFrom } from './applicant';
-import { mobileFault, readEntry } from './contact';
 import { type Detail, firstFieldName, secondFieldName } from './field-rows';
 import { hijriDate } from './hijri-dates';
+import { codeFor, mobileCheck, splitMobile } from './mobile-field';
 import { hasUnsavedAttributes, savedProgress, saveProgress } from './saved-progress';
 
 /** The verified contact, by form field. */
@@ -72,23 +70,6 @@ const ofAge = (name: string) =>
     const date = parseDate(birth ?? '');
     return !!date && validateAgeis18Years(date, serverTime());
   });
-
-/** How a company's list or text field names a country's code: "+44", or an id with the text "UK (+44)". */
-const dialledCode = ({ value = '', text = '' }: { value?: unknown; text?: string }): string =>
-  countryCode(text) || countryCode(String(value));
-
-const codeIn = (form: Pick<OpenForm, 'chosen' | 'get'>): string =>
-  dialledCode(form.chosen('STDCode') ?? { value: form.get('STDCode') });
-
-/** Without a country code, companies in India expect ten digits. */
-const mobileCheck = (message: SubjectKey): Check<AnyRecord> => ({
-  message,
-  fields: ['Mobile', 'STDCode'],
-  findFault({ Mobile }, _names, form) {
-    const country = (form && codeIn(form)) || (jobSettings().isGlobalClient ? '' : india);
-    return Mobile && mobileFault(Mobile, country) === message ? 'Mobile' : undefined;
-  },
-});
 
 const checks = [
   lettersFirst,
@@ -159,24 +140,6 @@ async function save(details: readonly Detail[], update: AnyRecord, call: CallOpt
 function updateDependents(name: string, form: OpenForm): void {
   if (name === 'SalutationID') updateGender(form);
   if (name === 'Mobile' || name === 'STDCode') splitMobile(form);
-}
-
-/** Shows how the number is understood. The country code of an international one goes into its own field. */
-function splitMobile(form: OpenForm): void {
-  const typed = { mobileNumber: form.control('Mobile')?.value ?? '', countryCode: codeIn(form), emailId: '' };
-  const { mobileNumber, countryCode: code } = readEntry(typed);
-  const isOther = code !== typed.countryCode;
-  const choice = isOther ? codeFor(code, form) : code;
-  if (!choice) return;
-  if (isOther) form.set('STDCode', choice);
-  form.set('Mobile', mobileNumber);
-}
-
-/** What the field for the country code has to contain. Undefined if there is none, or if its list lacks the country. */
-function codeFor(country: string, form: OpenForm): string | undefined {
-  const control = form.control('STDCode');
-  if (!(control instanceof HTMLSelectElement)) return control && country;
-  return [...control.options].find((option) => dialledCode(option) === country)?.value;
 }
 
 function showVerifiedCode(form: OpenForm): void {

@@ -4,12 +4,13 @@ import { translateSecondaryText } from '../../app/translation';
 import type { KitField } from '../../contracts/kit';
 import type { ApplicationField, ApplicationForm } from '../../contracts/recruitment';
 import type { Choices, Lookup } from '../../kit/choices';
-import { mobileCode, nationalMobile } from '../../kit/controls/phone-fields';
+import { mobileCode } from '../../kit/controls/phone-fields';
 import type { Field } from '../../kit/field';
 import { citiesForApplicants, statesForApplicants } from '../../kit/places';
 import { sameId } from '../../lib/ids';
 import { jobSettings } from '../../service/wire/recruitment';
 import { companyList } from './masters';
+import { mobileField } from './mobile-field';
 import { secondLanguageCode } from './second-language';
 
 /** The name of the field for the second language. */
@@ -92,7 +93,7 @@ const settingsByName: Record<string, Partial<Field>> = {
   CandidateLastName: { content: 'lastName' },
   CandidateFatherName: { content: 'otherName' },
   EmailId: { content: 'email' },
-  Mobile: { kind: 'number', content: nationalMobile },
+  Mobile: mobileField,
   STDCode: { kind: 'number', content: mobileCode, limit: 5 },
   AadharId: { kind: 'number', content: 'aadhaar' },
   IBANNumber: { content: 'serial' },

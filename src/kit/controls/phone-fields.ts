@@ -28,7 +28,9 @@ export const ownMobile: InputHints = {
   format: {
     read(text, country = '') {
       const { code, number, digits } = readPhoneNumber(text, homeOf(country)) ?? { digits: text.trim() };
-      return number && (code || digits.length > room) ? number : digits;
+      // Some forms have the code itself, not the name of the country.
+      const isNextToCode = /\d/.test(country);
+      return number && (code || isNextToCode || digits.length > room) ? number : digits;
     },
     findFault(text, country = '') {
       const { code, number = '', isMobile } = readPhoneNumber(text, homeOf(country)) ?? {};
@@ -50,12 +52,6 @@ export const mobileWithCode: InputHints = {
     read: (text) => phoneNumber(text),
     findFault: (text) => (readPhoneNumber(text)?.isMobile ? undefined : withHelp('mobileNoLength')),
   },
-};
-
-/** The same if another field has the country code, by which the form's own rule checks the number. */
-export const nationalMobile: InputHints = {
-  ...own,
-  format: { read: (text) => phoneNumber(text), ...digitsOnly },
 };
 
 export const mobileCode: InputHints = {

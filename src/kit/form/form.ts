@@ -216,10 +216,8 @@ export class Form implements OpenForm {
 
   /** The name or code of the country that a phone number belongs to. */
   countryOf(field?: Field): string | undefined {
-    if (!field?.country) return undefined;
-    return this.field(field.country)?.choices
-      ? this.chosen(field.country)?.Description
-      : String(this.get(field.country));
+    const { country } = field ?? {};
+    return typeof country === 'string' ? this.chosen(country)?.Description : country?.(this);
   }
 
   set(name: string, value: Value, text?: string): void {
