@@ -4,7 +4,7 @@ import { nothing } from 'lit-html';
 import { app } from '../../app/app';
 import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
-import { closePopupView, type PopupOptions } from '../../app/popups';
+import { closePopupView, type PopupOptions, showPopup } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -110,7 +110,9 @@ export class OfferDecisionView extends LiveView<DecisionOptions> {
   }
 
   async #accept(request: Acceptance, seen: SeenOffer): Promise<void> {
-    const { joining, isAcceptanceFlow, offerStatus } = candidate();
+    const { isTraining, joining, isAcceptanceFlow, offerStatus } = candidate();
+    // Trainees have another form.
+    if (isTraining) return void showPopup('acceptRejectPopupView', { target: 'accept' });
     const send = (offer: SeenOffer) => this.#send({ ...request, ...offer });
     if (!joining) {
       this.#showError('popup_joiningDate_h', translateText(noJoiningDate));
