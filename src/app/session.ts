@@ -130,11 +130,19 @@ export const sessionVars: SessionVars = {};
 let readAt = 0;
 let sinceReading = startStopwatch();
 
-/** Every response has the servers' time. */
-export function learnServerTime(serverATS: number): void {
+/** Of a response, in milliseconds. */
+const maxAge = 10_000;
+
+/**
+ * Every response has the servers' time. `age` is the time since its request: the device may have slept before it read the
+ * response. Returns false, and changes nothing, if it is too old.
+ */
+export function learnServerTime(serverATS: number, age = 0): boolean {
+  if (age > maxAge) return false;
   Object.assign(sessionVars, { serverATS, localATS: Date.now() });
   readAt = performance.now();
   sinceReading = startStopwatch();
+  return true;
 }
 
 /** False before the first response, and after the device has slept or its clock was set. */

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { serverTime, sessionVars } from '../../app/session';
 import { getGoogleAnalyticsDateTime } from './analytics';
-import { getDate, getServerTimeStamp, setServerTime, watchClock } from './clock';
+import { getDate, getServerTimeStamp, headCommunication, setServerTime, watchClock } from './clock';
 import { alertShown, json, startService } from './fixture';
 import { classic } from './frames';
 
@@ -74,6 +74,20 @@ test('after a sleep, the time is right at once, and is read again in case the cl
   await vi.advanceTimersByTimeAsync(3000);
   expect(sent).toHaveLength(1);
   expect(getDate().getTime()).toBe(1_700_000_002_000);
+});
+
+test('a response that arrived before a sleep, but was read after it, does not set the clock back', async () => {
+  const sentAt = 1_700_000_000_000;
+  startService(() => {
+    vi.setSystemTime(1_600_000_600_000);
+    return json({ DataList: [{ StrTimeStamp: `${sentAt}` }] }, 200, { Date: new Date(sentAt).toUTCString() });
+  });
+  for (const request of [headCommunication, getServerTimeStamp, () => classic('GetCheckList', {})]) {
+    vi.useFakeTimers({ now: 1_600_000_000_000, toFake: ['Date', 'performance'] });
+    setServerTime(sentAt);
+    await request();
+    expect(getDate().getTime()).toBe(sentAt + 600_000);
+  }
 });
 
 test('a request that was encrypted with another day is sent again, and fails if that does not help', async () => {

@@ -7,11 +7,10 @@ import type { Reply } from '../../contracts/operations';
 import { communication } from './communication';
 import { addressOf } from './servers';
 
-/** Accepts milliseconds or a date text. Returns false, and changes nothing, if it is invalid. */
-export function setServerTime(time?: number | string | null): boolean {
+/** Accepts milliseconds or a date text. Returns false, and changes nothing, if it is invalid or too old. */
+export function setServerTime(time?: number | string | null, age?: number): boolean {
   const serverATS = new Date(time || Number.NaN).getTime();
-  if (!serverATS) return false;
-  learnServerTime(serverATS);
+  if (!serverATS || !learnServerTime(serverATS, age)) return false;
   Object.assign(sessionVars, {
     // Shifted, so that `getDate()` and the like return the UTC day although they use the device's time zone.
     serverTimeStamp: serverATS + new Date(serverATS).getTimezoneOffset() * 60_000,
@@ -26,8 +25,8 @@ export async function getServerTimeStamp(): Promise<boolean> {
   let stored = false;
   await communication.GET({
     url: addressOf('GetServerTimeStamp'),
-    successCallback: ({ DataList }: Reply<'GetServerTimeStamp'>) => {
-      stored = setServerTime(Number(DataList?.[0]?.StrTimeStamp));
+    successCallback: ({ DataList }: Reply<'GetServerTimeStamp'>, _status, { duration }) => {
+      stored = setServerTime(Number(DataList?.[0]?.StrTimeStamp), duration);
     },
   });
   return stored;
@@ -72,7 +71,7 @@ export function headCommunication(): Promise<void> {
     url: serviceAddress(settings.production_server, '_baseurl', ''),
     successCallback: (_reply, _status, request) => {
       settings.deviceOnline = true;
-      setServerTime(request.getResponseHeader?.('Date'));
+      setServerTime(request.getResponseHeader?.('Date'), request.duration);
     },
   });
 }

@@ -5,6 +5,7 @@ import { learnServerTime, sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { settings } from '../../config/settings';
 import { device } from '../../device/device';
+import { startStopwatch } from '../../lib/stopwatch';
 import { reportFailure, reportSpeed } from './analytics';
 import {
   type FinishedRequest,
@@ -32,7 +33,7 @@ export interface RequestOptions {
   dataType?: ReplyForm;
   beforeSend?(request: OutgoingRequest): void;
   // biome-ignore lint/suspicious/noExplicitAny: the reply has the form of the caller's operation
-  successCallback?(reply: any, statusText: string, request: FinishedRequest): void;
+  successCallback?(reply: any, statusText: string, request: Outcome): void;
   errorCallback?(error: RequestError): void;
   onCompleteCallBack?(request: FinishedRequest, statusText: string): void;
 }
@@ -41,11 +42,12 @@ const json = 'application/json; charset=utf-8';
 
 async function transfer(method: string, options: RequestOptions, timeout = 60_000): Promise<Outcome> {
   const { url, data: body, contentType, beforeSend, signal } = options;
+  const elapsed = startStopwatch();
   const outcome = await (body instanceof FormData
     ? sendForm({ ...options, body })
     : send({ method, url, body, contentType, beforeSend, signal, timeout }));
   if (outcome.ok) sessionVars.lastAPIHitTime = performance.now();
-  return outcome;
+  return { ...outcome, duration: elapsed() };
 }
 
 /** An empty response becomes an empty record, so that callers need not check for it. */
@@ -58,7 +60,7 @@ function succeed({ successCallback, dataType }: RequestOptions, outcome: Outcome
 function readClock({ successCallback }: RequestOptions, outcome: Outcome): void {
   if (!successCallback) return;
   const serverDate = Date.parse(outcome.getResponseHeader?.('Date') ?? '');
-  if (serverDate) learnServerTime(serverDate);
+  if (serverDate) learnServerTime(serverDate, outcome.duration);
 }
 
 /** Checks the pinned certificate, where certificate pinning is on. */

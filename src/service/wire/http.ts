@@ -51,7 +51,11 @@ export interface HttpRequest {
   beforeSend?(request: OutgoingRequest): void;
 }
 
-export type Outcome = RequestError & { ok: boolean };
+export interface Outcome extends RequestError {
+  ok: boolean;
+  /** In milliseconds, including any sleep of the device. */
+  duration?: number;
+}
 
 export async function send(request: HttpRequest): Promise<Outcome> {
   const { method, url, timeout, signal, body, contentType, beforeSend } = request;
