@@ -65,15 +65,17 @@ test("setting the device's clock back changes no date, and the next request read
 });
 
 test('after a sleep, the time is right at once, and is read again in case the clock was set forward instead', async () => {
-  const { sent } = startService(() => json({ DataList: [{ StrTimeStamp: '1700000000000' }] }));
+  const reply = { DataList: [{ StrTimeStamp: '1700000000000' }] };
+  // On a bad line, it takes several attempts.
+  const { sent } = startService(() => json(reply, sent.length < 3 ? 500 : 200));
   vi.useFakeTimers({ now: 1_600_000_000_000 });
   setServerTime(1_700_000_000_000);
   watchClock();
   vi.setSystemTime(1_600_000_600_000);
   expect(getDate().getTime()).toBe(1_700_000_600_000);
-  await vi.advanceTimersByTimeAsync(3000);
-  expect(sent).toHaveLength(1);
-  expect(getDate().getTime()).toBe(1_700_000_002_000);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(sent).toHaveLength(3);
+  expect(getDate().getTime()).toBe(1_700_000_005_000);
 });
 
 test('a response that arrived before a sleep, but was read after it, does not set the clock back', async () => {

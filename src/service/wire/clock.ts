@@ -36,6 +36,7 @@ export async function getServerTimeStamp(): Promise<boolean> {
 const readTwice = async () => (await getServerTimeStamp()) || getServerTimeStamp();
 
 const clockTimeout = 3000;
+const retryDelay = 4000;
 let reading: Promise<unknown> | undefined;
 
 /**
@@ -53,16 +54,14 @@ export async function ensureClock(): Promise<void> {
 
 /**
  * Reads the time again as soon as the device has slept or its clock was set. No event tells this reliably, so the clocks
- * are compared every second.
+ * are compared every second. On a bad line, it may take several attempts.
  */
-export function watchClock(): void {
-  let wasOutdated = false;
-  setInterval(() => {
+export function watchClock(delay = 1000): void {
+  setTimeout(async () => {
     const isOutdated = !!sessionVars.serverATS && isOnline() && !isServerTimeKnown();
-    // Only once for each connection. If that fails, the next request tries again.
-    if (isOutdated && !wasOutdated) void ensureClock();
-    wasOutdated = isOutdated;
-  }, 1000);
+    if (isOutdated) await ensureClock();
+    watchClock(isOutdated && !isServerTimeKnown() ? retryDelay : undefined);
+  }, delay);
 }
 
 /** Sets the clock from the production server's `Date` header. */
