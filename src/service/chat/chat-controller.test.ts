@@ -1,11 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { app } from '../../app/app';
 import { resetSession } from '../../app/person';
-import { sessionVars } from '../../app/session';
+import { learnServerTime, sessionVars } from '../../app/session';
 import type { ChatMessage } from '../../contracts/chat';
 import { View } from '../../screen/view';
 import { startService } from '../wire/fixture';
 import { chatController } from './chat-controller';
+import { openChat } from './peer';
+import { noteActivity } from './presence';
 import { ring } from './ringing';
 
 /** A connection that loses whatever is sent, until the test connects it again. */
@@ -64,6 +66,18 @@ test('a new message is only sent after those that were written without a connect
   for (const _request of ['of the new connection', 'for the new message'])
     line.receive('fetchmessages', [{ chats: [] }]);
   expect(line.sent).toEqual(['text one', 'text two']);
+});
+
+test('"Typing..." disappears after a while, even if the clock is set meanwhile', () => {
+  openChat('Leena', 'E100');
+  line.reconnect();
+  const now = Date.now();
+  learnServerTime(now + 3_600_000);
+  noteActivity(true);
+  learnServerTime(now);
+  expect(chatController.status).toBe('Typing...');
+  vi.advanceTimersByTime(8000);
+  expect(chatController.status).toBe('Online');
 });
 
 test.each([

@@ -20,8 +20,8 @@ export interface ChatPeer {
   /** The address of a picture. */
   photo?: string;
   isOnline?: boolean;
-  /** When the person last typed. */
-  userLastType?: number;
+  /** Returns how many milliseconds ago the person last typed. */
+  userLastType?: () => number;
 }
 
 declare module '../../app/session' {

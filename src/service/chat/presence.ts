@@ -1,7 +1,8 @@
 // Whether the other person in the open chat is online or typing.
 import { vent } from '../../app/events';
-import { serverTime, sessionVars } from '../../app/session';
+import { sessionVars } from '../../app/session';
 import type { Presence } from '../../contracts/chat';
+import { startStopwatch } from '../../lib/stopwatch';
 import type { ChatPeer } from './peer';
 
 export type PeerStatus = '' | 'Online' | 'Typing...';
@@ -18,8 +19,8 @@ export function openRoom(): string | undefined {
 }
 
 export function peerStatus(): PeerStatus {
-  const { isOnline, userLastType = 0 } = openPeer() ?? {};
-  if (serverTime() - userLastType < typingDuration) return 'Typing...';
+  const { isOnline, userLastType } = openPeer() ?? {};
+  if (userLastType && userLastType() < typingDuration) return 'Typing...';
   return isOnline ? 'Online' : '';
 }
 
@@ -34,6 +35,6 @@ export function notePresence(room: string, { isonline }: Presence): void {
 export function noteActivity(typing: boolean): void {
   const peer = openPeer();
   if (!peer) return;
-  Object.assign(peer, { isOnline: true, userLastType: typing ? serverTime() : 0 });
+  Object.assign(peer, { isOnline: true, userLastType: typing ? startStopwatch() : undefined });
   vent.trigger('chat:status');
 }
