@@ -53,3 +53,20 @@ test('an offer that stays on the screen shows when its last hours begin', async 
   await page.getByText('Offer Acceptance Expiry in :').waitFor();
   expect(await page.getByRole('timer').innerText()).toMatch(/^0[45] : \d\d : \d\d$/);
 });
+
+test('a deadline is noticed when it passes, even if a wrong clock has raised a false alarm before', async () => {
+  const { page } = await application.visit();
+  await page.clock.install();
+  await logInCandidate(page, '1009');
+  const timer = page.getByRole('timer');
+  await timer.waitFor();
+  const release = await delayRequests(page, '**/GetServerTimeStamp');
+  await page.clock.setSystemTime(Date.now() + 6 * hour);
+  await page.getByText('EXPIRED').waitFor();
+  await page.clock.setSystemTime(Date.now());
+  release();
+  await timer.filter({ hasText: /^0[45] : / }).waitFor();
+  await application.server('clock', { ahead: 5 * hour });
+  await page.clock.fastForward(5 * hour);
+  await button(page, 'Request Extension').waitFor();
+});

@@ -20,6 +20,8 @@ export function setTimer(view: HomeView): void {
     const remaining = deadline - serverTime();
     time.textContent = translateKnown(countdownText(remaining));
     if (remaining < 0) view.onExpired(deadline);
+    // The device's clock may have been wrong.
+    else view.passedDeadline = 0;
   };
   const timer = setInterval(tick, 1000);
   sessionVars.timerId = timer;

@@ -32,7 +32,7 @@ class HomeLayout extends ContentLayout {
 export class HomeView extends LiveView {
   strip?: OfferStrip;
   /** The last deadline after which the record was loaded again. It is 0 if the record itself says that it has passed. */
-  #passedDeadline = 0;
+  passedDeadline = 0;
 
   constructor(options = {}) {
     super(options);
@@ -64,8 +64,8 @@ export class HomeView extends LiveView {
    * whether the candidate may request an extension.
    */
   onExpired(deadline: number): void {
-    if (this.#passedDeadline === deadline) return;
-    this.#passedDeadline = deadline;
+    if (this.passedDeadline === deadline) return;
+    this.passedDeadline = deadline;
     this.later(1000, () => void refreshRecord());
   }
 
