@@ -19,8 +19,15 @@ export async function loadSocketFile(): Promise<void> {
 export function closeSocket(socket: ChatSocket): void {
   socket.off();
   socket.io.reconnection(false);
-  socket.io.engine.close();
+  if (socket.io.engine.id) socket.io.engine.close();
+  else stopConnecting(socket);
 }
+
+/**
+ * The socket client leaves attempts open that it has given up. On a line that was dead for a while they may never end, and
+ * browsers connect to a server only once at a time.
+ */
+const stopConnecting = (socket: ChatSocket): void => void socket.io.engine.transport.close();
 
 /** Returns undefined before the socket client has been loaded. */
 export function openSocket(): ChatSocket | undefined {
@@ -28,9 +35,11 @@ export function openSocket(): ChatSocket | undefined {
     transports: ['websocket', 'polling'],
     tryAllTransports: true,
     forceNew: true,
+    timeout: 10_000,
     // A function, so that every reconnect uses the current token.
     auth: (show) => show({ token: identityValue('AuthToken') }),
   });
+  socket?.on('connect_error', () => stopConnecting(socket));
   for (const event of ['ipaddr', 'created', 'joined', 'ready', 'log'] as const) {
     socket?.on(event, (text: string) => console.info('Chat server:', event, text));
   }
