@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { app } from '../../app/app';
+import { vent } from '../../app/events';
 import { resetSession } from '../../app/person';
 import { learnServerTime, sessionVars } from '../../app/session';
 import type { ChatMessage } from '../../contracts/chat';
@@ -78,6 +79,15 @@ test('"Typing..." disappears after a while, even if the clock is set meanwhile',
   expect(chatController.status).toBe('Typing...');
   vi.advanceTimersByTime(8000);
   expect(chatController.status).toBe('Online');
+});
+
+test('the chat counts as offline while a new connection replaces the last one', () => {
+  line.reconnect();
+  const states: boolean[] = [];
+  const stop = vent.on('chat:connection', () => void states.push(chatController.isConnected));
+  chatController.initChatSetup('demo_1002');
+  stop();
+  expect(states).toEqual([false]);
 });
 
 test.each([

@@ -27,7 +27,9 @@ export abstract class ChatConnection {
   /** Returns false after a logout, and before the socket client has been loaded. */
   initChatSetup(room: string): this | false {
     if (sessionVars.userLogout) return false;
+    const wasConnected = this.isConnected;
     this.#closeSocket();
+    if (wasConnected) vent.trigger('chat:connection');
     this.room = room.toLowerCase();
     const socket = openSocket();
     if (!socket) return false;
