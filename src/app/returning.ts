@@ -11,14 +11,15 @@ const together = 100;
 let refreshedAt = -interval;
 let next: ReturnType<typeof setTimeout> | undefined;
 
-function onReturned(): void {
+/** Several calls in a row cause one refresh, for example on a line that comes and goes. */
+export function refreshSoon(): void {
   if (document.hidden) return;
   const wait = Math.max(together, refreshedAt + interval - performance.now());
   next ??= setTimeout(refreshScreens, wait);
 }
 
-document.addEventListener('visibilitychange', onReturned);
-addEventListener('focus', onReturned);
+document.addEventListener('visibilitychange', refreshSoon);
+addEventListener('focus', refreshSoon);
 
 /** Also runs when the user opens the current screen again from the menu. */
 export function refreshScreens(): void {

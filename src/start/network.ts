@@ -2,7 +2,7 @@
 import { vent } from '../app/events';
 import { showAlert } from '../app/notices';
 import type { PopupHandle } from '../app/popups';
-import { refreshScreens } from '../app/returning';
+import { refreshSoon } from '../app/returning';
 import { sessionVars } from '../app/session';
 import { settings } from '../config/settings';
 
@@ -21,7 +21,7 @@ export function watchNetwork(): void {
   source.addEventListener('online', () => {
     settings.deviceOnline = true;
     updateAlert();
-    refreshScreens();
+    refreshSoon();
   });
   vent.on('page:load', updateAlert);
 }
