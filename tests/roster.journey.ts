@@ -71,6 +71,9 @@ test('the list renders only visible rows, filters them while typing, and keeps i
   await page.getByLabel('Search Candidate').fill('nair, arjun');
   await found(page, 1);
   await page.getByRole('combobox', { name: 'Requisition' }).fill('deck');
+  await page.context().setOffline(true);
+  await page.locator('[aria-modal]:focus', { hasText: 'Please check your internet connection!' }).waitFor();
+  await page.context().setOffline(false);
   await page.getByRole('option', { name: 'Deck Officer' }).click();
   await found(page, 0);
   await page.getByText('No records found').waitFor();

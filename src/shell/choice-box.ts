@@ -48,7 +48,9 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
     this.#choices = options.choices ?? [];
     this.el.className = 'choice-box';
     this.el.addEventListener('focusout', ({ relatedTarget }) => {
-      if (!this.el.contains(relatedTarget as Node | null)) this.#close();
+      const target = relatedTarget as Element | null;
+      // Popups give the focus back, and the user goes on typing.
+      if (!this.el.contains(target) && !target?.closest('[aria-modal]')) this.#close();
     });
     void this.#load();
   }
