@@ -246,7 +246,8 @@ export class ChatLayout extends PageLayout<Address> {
 
   sendTypingStatus(): void {
     const { lastTypeSend = 0 } = sessionVars;
-    if (!this.#peer || !chatController.isConnected || Date.now() - lastTypeSend <= typingInterval) return;
+    if (!this.#peer || !chatController.isConnected || Math.abs(Date.now() - lastTypeSend) <= typingInterval)
+      return;
     sessionVars.lastTypeSend = Date.now();
     chatController.SendChatMsg(null, this.#peer.roomName, 'USER_TYPING');
   }
