@@ -130,15 +130,12 @@ export const sessionVars: SessionVars = {};
 let readAt = 0;
 let sinceReading = startStopwatch();
 
-/** Of a response, in milliseconds. */
-const maxAge = 10_000;
+/** In milliseconds. After a longer request, the time in the response is out of date: the device may have slept. */
+export const maxClockDelay = 10_000;
 
-/**
- * Every response has the servers' time. `age` is the time since its request: the device may have slept before it read the
- * response. Returns false, and changes nothing, if it is too old.
- */
-export function learnServerTime(serverATS: number, age = 0): boolean {
-  if (age > maxAge) return false;
+/** Every response has the servers' time. Returns false, and changes nothing, if the request took too long. */
+export function learnServerTime(serverATS: number, duration = 0): boolean {
+  if (duration > maxClockDelay) return false;
   Object.assign(sessionVars, { serverATS, localATS: Date.now() });
   readAt = performance.now();
   sinceReading = startStopwatch();

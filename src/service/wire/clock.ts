@@ -1,16 +1,22 @@
 // The servers' clock. Dates on screens and in requests use it instead of the device's clock.
 import { isOnline } from '../../app/notices';
-import { isServerTimeKnown, learnServerTime, serverTime, sessionVars } from '../../app/session';
+import {
+  isServerTimeKnown,
+  learnServerTime,
+  maxClockDelay,
+  serverTime,
+  sessionVars,
+} from '../../app/session';
 import { settings } from '../../config/settings';
 import { serviceAddress } from '../../config/urls';
 import type { Reply } from '../../contracts/operations';
 import { communication } from './communication';
 import { addressOf } from './servers';
 
-/** Accepts milliseconds or a date text. Returns false, and changes nothing, if it is invalid or too old. */
-export function setServerTime(time?: number | string | null, age?: number): boolean {
+/** Accepts milliseconds or a date text. Returns false, and changes nothing, if it is invalid or out of date. */
+export function setServerTime(time?: number | string | null, duration?: number): boolean {
   const serverATS = new Date(time || Number.NaN).getTime();
-  if (!serverATS || !learnServerTime(serverATS, age)) return false;
+  if (!serverATS || !learnServerTime(serverATS, duration)) return false;
   Object.assign(sessionVars, {
     // Shifted, so that `getDate()` and the like return the UTC day although they use the device's time zone.
     serverTimeStamp: serverATS + new Date(serverATS).getTimezoneOffset() * 60_000,
@@ -25,6 +31,7 @@ export async function getServerTimeStamp(): Promise<boolean> {
   let stored = false;
   await communication.GET({
     url: addressOf('GetServerTimeStamp'),
+    signal: AbortSignal.timeout(maxClockDelay),
     successCallback: ({ DataList }: Reply<'GetServerTimeStamp'>, _status, { duration }) => {
       stored = setServerTime(Number(DataList?.[0]?.StrTimeStamp), duration);
     },
@@ -45,11 +52,10 @@ let reading: Promise<unknown> | undefined;
  */
 export async function ensureClock(): Promise<void> {
   if (isServerTimeKnown()) return;
-  const timeout = new Promise((resolve) => setTimeout(resolve, clockTimeout));
-  reading ??= Promise.race([readTwice(), timeout]).finally(() => {
+  reading ??= readTwice().finally(() => {
     reading = undefined;
   });
-  await reading;
+  await Promise.race([reading, new Promise((resolve) => setTimeout(resolve, clockTimeout))]);
 }
 
 /**
