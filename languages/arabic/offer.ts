@@ -117,6 +117,8 @@ export const arabicOffer: Record<string, string> = {
   Next: 'التالي',
   Finish: 'إنهاء',
   Skip: 'تخطٍّ',
+  'Skip all questions': 'تخطّي جميع الأسئلة',
+  'Date on file:': 'التاريخ المسجّل:',
   'Your camera': 'الكاميرا',
   'Your video': 'الفيديو الخاص بك',
   'Your browser does not support video': 'متصفحك لا يدعم الفيديو',

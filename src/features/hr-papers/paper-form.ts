@@ -94,11 +94,13 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
     const fault = firstFault(this.#form, answers, this.paper.checks);
     if (fault) return showFault(fault.text, fault.control);
     const { paper } = this;
-    const created = await this.#request.send(
+    await this.#request.send(
       (call) => paper.request(answers, call),
-      (reply) => paper.news && this.#request.tell(paper.news(reply), 'success'),
+      (reply) => {
+        this.#draft.drop();
+        if (paper.news) this.#request.tell(paper.news(reply), 'success');
+      },
     );
-    if (created) this.#draft.drop();
   }
 
   #submit(event: Event): void {

@@ -52,25 +52,24 @@ export class PaperRequest {
     this.#status = await cachedStatus({ view: this.view, ...inBackground });
   }
 
-  /** `succeeded` gets the reply, unless it was lost. Resolves to false if nothing was created, which HR has been told. */
+  /** `succeeded` gets the reply, unless it was lost. */
   async send<Reply>(
     request: (call: CallOptions) => Promise<Reply | undefined>,
-    succeeded?: (reply: Reply) => void,
-  ): Promise<boolean> {
-    const done = await asOneChange(() => this.#send(request, succeeded));
-    if (done) vent.trigger('kit:changed');
-    return done;
+    succeeded: (reply: Reply) => void,
+  ): Promise<void> {
+    if (await asOneChange(() => this.#send(request, succeeded))) vent.trigger('kit:changed');
   }
 
+  /** Resolves to false if nothing was created, which HR has been told. */
   async #send<Reply>(
     request: (call: CallOptions) => Promise<Reply | undefined>,
-    succeeded?: (reply: Reply) => void,
+    succeeded: (reply: Reply) => void,
   ): Promise<boolean> {
     const { mayCreate } = this.outcome;
     const before = mayCreate ? await loadStatus({ view: this.view }) : this.#status;
     if (mayCreate && !(before && (await mayCreate(before)))) return false;
     const { reply, error } = await attempt((failed) => request({ failed }));
-    if (reply) succeeded?.(reply);
+    if (reply) succeeded(reply);
     return error ? this.#hasArrived(error, before) : !!reply;
   }
 

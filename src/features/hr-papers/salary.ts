@@ -83,11 +83,13 @@ class CompensationLayout extends PageLayout {
     if (Number(CTCValue) <= 0) return showFault(translateText('Please enter a number'), input);
     const { ApplicantId = '', RequisitionId = '', ApplicationID = '' } = sessionVars;
     const request = { ApplicantID: ApplicantId, RequisitionID: RequisitionId, CTCValue, ApplicationID };
-    const isSaved = await this.#request.send(
+    await this.#request.send(
       (call) => classic('SaveSalaryBreakUpStructure', request, { ...call, namesCandidate: true }),
-      ({ DataList }) => this.#show(DataList),
+      ({ DataList }) => {
+        this.#draft.drop();
+        this.#show(DataList);
+      },
     );
-    if (isSaved) this.#draft.drop();
   }
 
   #show(rows: readonly SalaryBreakUpRow[] = []): void {

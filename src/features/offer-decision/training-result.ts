@@ -27,9 +27,11 @@ function batch(intro: string, { RegistrationStatus, ProgramName, StartDate }: Tr
   ].join(' ');
 }
 
+/** `dateOnFile` is only known, and shown, if the service's own result was lost. */
 export function trainingResult(
   [, first, second, ...more]: readonly TrainingDecisionRow[],
   variant: Variant,
+  dateOnFile?: string,
 ): TrainingResult {
   const title = translateText(messages.title.joiningDetails);
   if (!first) {
@@ -55,7 +57,9 @@ export function trainingResult(
   }
   if (first.TrainingStatus === 'INSERTEDNONRBB') {
     const updated = translated('You have successfully updated your tentative date of joining.');
-    return { title: translateText('Offer Updation'), markup: updated + paragraph + note };
+    const date = dateOnFile && `${translated('Date on file:')} ${value(dateOnFile)}`;
+    const parts = [updated, date, note].filter(Boolean);
+    return { title: translateText('Offer Updation'), markup: parts.join(paragraph) };
   }
   return { title, markup: `${firstDay}<br>${own}<br>${note}` };
 }

@@ -1,5 +1,6 @@
 // Saves an acceptance with its training batch, shows the result and sends the confirmation mails.
 import { showAlert } from '../../app/notices';
+import { translateDate } from '../../app/on-screen';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
@@ -71,7 +72,8 @@ export async function saveTraining(
   if (error && !(await isSaved(answers, before, error))) return;
   const rows = (error ? expectedRows(answers) : reply?.DataList) ?? [];
   onSaved();
-  showResult(rows, answers);
+  // Another one than the chosen date if that training is full.
+  showResult(rows, answers, error && translateDate(candidate().joining?.text));
   void report.send(rows[1]);
 }
 
@@ -104,8 +106,9 @@ function expectedRows(answers: TrainingAnswers): TrainingDecisionRow[] {
 function showResult(
   rows: readonly TrainingDecisionRow[],
   { variant, isUpdate, notice, resignation }: TrainingAnswers,
+  dateOnFile?: string,
 ) {
-  const { title, markup } = trainingResult(rows, variant);
+  const { title, markup } = trainingResult(rows, variant, dateOnFile);
   // A single row means that the joining date is still open.
   learn({
     offerStatus: rows.length === 1 ? 'ConfirmLater' : 'Accepted',

@@ -126,6 +126,6 @@ function recording(view: QuizView): TemplateResult {
     <button type="button" class="button quiet again_h" ?disabled=${view.sending} @click=${() => view.answerAgain()}>
       ${icon(video)} ${translateText(recorded ? 'Answer again' : 'Answer this question')}
     </button>
-    ${recorded || !view.canSkip ? nothing : button('Skip', 'quiet skip_h', () => view.skipQuiz())}
+    ${recorded || !view.canSkip ? nothing : button('Skip all questions', 'quiet skip_h', () => view.skipQuiz())}
   </div>`;
 }
