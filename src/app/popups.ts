@@ -199,21 +199,32 @@ function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
     if (isWanted) focusInto(view);
   };
   // A popup that the user has not asked for must not replace one that they are using.
-  const isUsed = current && !loaderViews.has(current) && hasToBeAnswered(options);
+  const isUsed = current && !loaderViews.has(current);
   // A question that does not belong to the page may lead to another one.
-  const mustWait = isHeld(layer) || isUsed || (isLoading && options.outlivesPage);
-  if (mustWait || (current && 'leave' in current)) layer.waiting.set(view, present);
-  else present();
+  const isEarly = (isUsed && hasToBeAnswered(options)) || (isLoading && options.outlivesPage);
+  const mustWait = isHeld(layer) || isEarly || (current && 'leave' in current);
+  if (!mustWait && (isWanted || !isUsed)) present();
+  else {
+    layer.waiting.set(view, present);
+    // The user may be writing into the popup that this one will cover.
+    if (!mustWait) whenTypingPauses(() => layer.waiting.delete(view) && present(), patience);
+  }
   return handleOf(layer, view);
 }
 
-/** The popup that the user is in the middle of comes back afterwards. */
+/** How long somebody who never stops typing keeps a popup away, in milliseconds. */
+const patience = 10_000;
+
+/** The current popup comes back afterwards. */
 function suspend(layer: Layer): void {
   const region = regionOf(layer);
   const view = region?.current;
   if (!view || loaderViews.has(view)) return;
+  const isUnasked = !!layer.takeFocus;
+  layer.takeFocus = undefined;
   region.current = undefined;
   layer.waiting.set(view, () => {
+    if (isUnasked) return showUnasked(layer, view);
     show(layer, view);
     focusInto(view);
   });
@@ -264,8 +275,8 @@ function showUnasked(layer: Layer, view: View): void {
     layer.takeFocus = undefined;
     const hasFocus = view.el.contains(document.activeElement);
     if (!hasFocus) {
-      // The user may have gone on to the next field.
-      layer.openedFrom = undefined;
+      // The user may have gone on to the next field. Behind another popup, nothing has the focus.
+      if (document.activeElement !== document.body) layer.openedFrom = undefined;
       rememberFocus(layer);
       focusPopup(view);
     }
@@ -288,6 +299,7 @@ function closeLayer(layer: Layer): void {
   // Every change of page closes both layers. If nothing was open, the page sets the focus.
   if (!isOpen(layer)) return updateLoader();
   const isTypingBelow = !!layer.takeFocus;
+  const wasBusy = layer === second && isBusy();
   layer.takeFocus = undefined;
   try {
     regionOf(layer)?.close();
@@ -299,8 +311,13 @@ function closeLayer(layer: Layer): void {
   blockSecondTap();
   const [next] = layer.waiting;
   if (next) {
-    layer.waiting.delete(next[0]);
-    return next[1]();
+    const [view, present] = next;
+    const showNext = () => {
+      if (!isOpen(layer) && layer.waiting.delete(view)) present();
+    };
+    if (!wasBusy || !(view.options as PopupOptions).outlivesPage) return showNext();
+    // The next request of the same change may start at once.
+    setTimeout(showNext);
   }
   const { openedFrom = [] } = layer;
   layer.openedFrom = undefined;
@@ -317,9 +334,10 @@ function closeLayer(layer: Layer): void {
 
 /** Shows the loader if there is one and the second layer is free, and removes it afterwards. */
 function updateLoader(): void {
-  const current = regionOf(second)?.current;
   const [wanted] = loaders.keys();
-  if (wanted) second.takeFocus?.();
+  // The user has gone on below a call, for example, and is saving something.
+  if (wanted && second.takeFocus) suspend(second);
+  const current = regionOf(second)?.current;
   if (wanted && !current) {
     requestStarted();
     show(second, wanted.view);
@@ -328,7 +346,8 @@ function updateLoader(): void {
     if (focused instanceof HTMLElement && focused.matches(textFields)) focused.blur();
   } else if (!wanted && isBusy()) closeLayer(second);
   else coverPage();
-  if (!wanted) for (const run of waitingForRequests.splice(0)) setTimeout(run);
+  // The next request of the same change may start at once.
+  if (!wanted) for (const run of waitingForRequests.splice(0)) setTimeout(afterRequests, 0, run);
 }
 
 const textFields = 'input, textarea, select, [contenteditable]';

@@ -57,8 +57,9 @@ document.addEventListener(
   'keydown',
   (event) => {
     const { target, key, timeStamp, ctrlKey, metaKey, altKey } = event;
-    const isOnButton = target instanceof Element && target.matches('.popup_outer button');
-    if (!isOnButton || ctrlKey || metaKey || altKey) return;
+    const isText = target instanceof Element && target.matches('input, textarea, select');
+    const isInPopup = target instanceof Element && !!target.closest('.popup_outer');
+    if (!isInPopup || isText || ctrlKey || metaKey || altKey) return;
     if (key.length === 1 && key !== ' ') strayLetterAt = timeStamp;
     else if ([' ', 'Enter'].includes(key) && timeStamp - strayLetterAt < 1500) event.preventDefault();
   },

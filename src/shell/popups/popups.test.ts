@@ -133,6 +133,8 @@ describe('an alert that nobody has asked for', () => {
     find('#bodyRegion')?.append(field);
     field.focus();
     field.click();
+    // The last test has left the clock ahead. A request ends the typing.
+    showLoader().close();
     vi.advanceTimersByTime(10_000);
   });
   afterEach(() => {
@@ -168,8 +170,6 @@ describe('an alert that nobody has asked for', () => {
   });
 
   test('is not answered by the tap that closes the one above it', () => {
-    // Nobody has typed for a while.
-    vi.advanceTimersByTime(10_000);
     askConfirmation({ title: 'Sure?' });
     showAlert('fileSize');
     press('No');
@@ -181,7 +181,33 @@ describe('an alert that nobody has asked for', () => {
     const call = showSecondPopup('confirm', { title: 'Video call', outlivesPage: true });
     expect(call.isOpen).toBe(false);
     loader.close();
+    // The next request of the same change.
+    const next = showLoader();
+    vi.advanceTimersByTime(100);
+    expect(call.isOpen).toBe(false);
+    next.close();
+    vi.advanceTimersByTime(100);
     expect(call.isOpen).toBe(true);
+  });
+
+  test('makes way for a request that the user starts below it', () => {
+    type('a');
+    vi.advanceTimersByTime(100);
+    const alert = showAlert('fileSize');
+    const loader = showLoader();
+    expect([alert.isOpen, isLoading()]).toEqual([false, true]);
+    loader.close();
+    expect(alert.isOpen).toBe(true);
+  });
+
+  test('waits until the user has finished writing in a dialog', () => {
+    const dialog = showSecondPopup('dialog');
+    vi.advanceTimersByTime(100);
+    type('a');
+    const alert = showAlert('fileSize');
+    expect([alert.isOpen, dialog.isOpen]).toEqual([false, true]);
+    vi.advanceTimersByTime(2000);
+    expect([alert.isOpen, dialog.isOpen]).toEqual([true, false]);
   });
 
   test('gives way to the dialog that the user was in the middle of, unless the page has changed', () => {
