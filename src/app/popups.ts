@@ -95,7 +95,7 @@ export function showLoader(onCancel?: () => void): PopupHandle {
 
 const waitingForRequests: (() => void)[] = [];
 
-/** For what opens another page by itself, which would end a change halfway. */
+/** For what may lead to another page, which would end a change halfway. */
 export function afterRequests(run: () => void): void {
   if (loaders.size) waitingForRequests.push(run);
   else run();
@@ -187,9 +187,8 @@ function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
   const { current } = regionOf(layer) ?? {};
   const known = [current, ...layer.waiting.keys()].find((other) => other && isSameAlert(other, view));
   if (known) return handleOf(layer, known);
-  const isLoading = loaders.size > 0;
   // Not once it is shown: the tap that closes the popup above it has not asked for this one.
-  const isWanted = !options.outlivesPage && isAskedFor(isLoading);
+  const isWanted = !options.outlivesPage && isAskedFor(loaders.size > 0);
   const present = () => {
     if (!isWanted) suspend(layer);
     if (isWanted) show(layer, view);
@@ -200,9 +199,7 @@ function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
   };
   // A popup that the user has not asked for must not replace one that they are using.
   const isUsed = current && !loaderViews.has(current);
-  // A question that does not belong to the page may lead to another one.
-  const isEarly = (isUsed && hasToBeAnswered(options)) || (isLoading && options.outlivesPage);
-  const mustWait = isHeld(layer) || isEarly || (current && 'leave' in current);
+  const mustWait = isHeld(layer) || (isUsed && hasToBeAnswered(options)) || (current && 'leave' in current);
   if (!mustWait && (isWanted || !isUsed)) present();
   else {
     layer.waiting.set(view, present);
@@ -299,7 +296,6 @@ function closeLayer(layer: Layer): void {
   // Every change of page closes both layers. If nothing was open, the page sets the focus.
   if (!isOpen(layer)) return updateLoader();
   const isTypingBelow = !!layer.takeFocus;
-  const wasBusy = layer === second && isBusy();
   layer.takeFocus = undefined;
   try {
     regionOf(layer)?.close();
@@ -311,13 +307,8 @@ function closeLayer(layer: Layer): void {
   blockSecondTap();
   const [next] = layer.waiting;
   if (next) {
-    const [view, present] = next;
-    const showNext = () => {
-      if (!isOpen(layer) && layer.waiting.delete(view)) present();
-    };
-    if (!wasBusy || !(view.options as PopupOptions).outlivesPage) return showNext();
-    // The next request of the same change may start at once.
-    setTimeout(showNext);
+    layer.waiting.delete(next[0]);
+    return next[1]();
   }
   const { openedFrom = [] } = layer;
   layer.openedFrom = undefined;

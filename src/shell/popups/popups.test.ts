@@ -3,6 +3,7 @@ import { app } from '../../app/app';
 import { askConfirmation, showAlert } from '../../app/notices';
 import { first, isOpen, second } from '../../app/popup-layers';
 import {
+  afterRequests,
   leavePage,
   popupsClose,
   secondPopupsClose,
@@ -176,18 +177,17 @@ describe('an alert that nobody has asked for', () => {
     expect(focused()).toBe('alertdialog');
   });
 
-  test('waits for running requests if it leads to another page', () => {
+  test('waits for all requests of a change if it may lead to another page', () => {
+    const open = vi.fn();
     const loader = showLoader();
-    const call = showSecondPopup('confirm', { title: 'Video call', outlivesPage: true });
-    expect(call.isOpen).toBe(false);
+    afterRequests(open);
     loader.close();
-    // The next request of the same change.
     const next = showLoader();
     vi.advanceTimersByTime(100);
-    expect(call.isOpen).toBe(false);
+    expect(open).not.toHaveBeenCalled();
     next.close();
     vi.advanceTimersByTime(100);
-    expect(call.isOpen).toBe(true);
+    expect(open).toHaveBeenCalledOnce();
   });
 
   test('makes way for a request that the user starts below it', () => {
