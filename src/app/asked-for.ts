@@ -40,9 +40,8 @@ export function requestFinished(): void {
 /** While a request is running, popups show its result, unless the user has begun to type again. */
 export const isAskedFor = (isBusy: boolean): boolean => isHandling || (isBusy && !isTyping());
 
-/** Runs at once if nobody is typing, and after `patience` milliseconds at the latest. */
-export function whenTypingPauses(run: () => void, patience = Number.POSITIVE_INFINITY): void {
-  const rest = Math.min(typingUntil - performance.now(), patience);
-  if (rest > 0) setTimeout(whenTypingPauses, rest, run, patience - rest);
+/** Runs at once if nobody is typing. */
+export function whenTypingPauses(run: () => void): void {
+  if (isTyping()) setTimeout(whenTypingPauses, typingUntil - performance.now(), run);
   else run();
 }

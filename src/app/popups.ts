@@ -190,12 +190,12 @@ function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
   // Not once it is shown: the tap that closes the popup above it has not asked for this one.
   const isWanted = !options.outlivesPage && isAskedFor(loaders.size > 0);
   const present = () => {
-    if (!isWanted) suspend(layer);
-    if (isWanted) show(layer, view);
-    else showUnasked(layer, view);
-    if (options.isDisclaimer) view.find('.popup_outer')?.classList.add('disclaimer');
-    if (options.closebutton === false) for (const button of view.findAll('.close_h')) button.hidden = true;
-    if (isWanted) focusInto(view);
+    if (!isWanted) {
+      suspend(layer);
+      return showUnasked(layer, view);
+    }
+    show(layer, view);
+    focusInto(view);
   };
   // A popup that the user has not asked for must not replace one that they are using.
   const isUsed = current && !loaderViews.has(current);
@@ -203,14 +203,12 @@ function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
   if (!mustWait && (isWanted || !isUsed)) present();
   else {
     layer.waiting.set(view, present);
-    // The user may be writing into the popup that this one will cover.
-    if (!mustWait) whenTypingPauses(() => layer.waiting.delete(view) && present(), patience);
+    // The user may be writing into the popup that this one will cover. If it is gone by then, `closeLayer` shows the next.
+    const cover = () => regionOf(layer)?.current === current && layer.waiting.delete(view) && present();
+    if (!mustWait) whenTypingPauses(cover);
   }
   return handleOf(layer, view);
 }
-
-/** How long somebody who never stops typing keeps a popup away, in milliseconds. */
-const patience = 10_000;
 
 /** The current popup comes back afterwards. */
 function suspend(layer: Layer): void {
@@ -256,6 +254,9 @@ function show(layer: Layer, view: View, takeFocus?: () => void): void {
   layer.takeFocus = takeFocus;
   rememberFocus(layer);
   regionOf(layer)?.show(view);
+  const { isDisclaimer, closebutton } = view.options as PopupOptions;
+  if (isDisclaimer) view.find('.popup_outer')?.classList.add('disclaimer');
+  if (closebutton === false) for (const button of view.findAll('.close_h')) button.hidden = true;
   coverPage();
   blockSecondTap();
 }
@@ -305,11 +306,10 @@ function closeLayer(layer: Layer): void {
   updateLoader();
   if (isOpen(layer)) return;
   blockSecondTap();
-  const [next] = layer.waiting;
-  if (next) {
-    layer.waiting.delete(next[0]);
-    return next[1]();
-  }
+  const [next] = layer.waiting.keys();
+  if (next && !(next.options as PopupOptions).outlivesPage) return showNext(layer);
+  // The answer that has closed this popup may start a change, which a call must not cover.
+  if (next) setTimeout(afterRequests, 0, () => showNext(layer));
   const { openedFrom = [] } = layer;
   layer.openedFrom = undefined;
   if (layer === first && isOpen(second)) {
@@ -321,6 +321,13 @@ function closeLayer(layer: Layer): void {
   if (openedFrom[0] === document.activeElement || focusPlace(openedFrom)) return;
   if (below) focusInto(below);
   else focusPage();
+}
+
+function showNext(layer: Layer): void {
+  const [next] = layer.waiting;
+  if (!next || isOpen(layer)) return;
+  layer.waiting.delete(next[0]);
+  next[1]();
 }
 
 /** Shows the loader if there is one and the second layer is free, and removes it afterwards. */

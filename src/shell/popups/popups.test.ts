@@ -210,6 +210,47 @@ describe('an alert that nobody has asked for', () => {
     expect([alert.isOpen, dialog.isOpen]).toEqual([true, false]);
   });
 
+  test('comes before the dialog that the one before it has covered', () => {
+    const dialog = showSecondPopup('dialog');
+    vi.advanceTimersByTime(100);
+    type('a');
+    const alerts = [showAlert('fileSize'), showAlert('techError')];
+    vi.advanceTimersByTime(2000);
+    const order = () => [...alerts, dialog].map(({ isOpen }) => isOpen);
+    expect(order()).toEqual([true, false, false]);
+    press('Okay');
+    expect(order()).toEqual([false, true, false]);
+    press('Okay');
+    expect(order()).toEqual([false, false, true]);
+  });
+
+  test('keeps its hidden button when it comes back after a request', () => {
+    type('a');
+    vi.advanceTimersByTime(100);
+    const offline = showAlert('checkInternetConn', { closebutton: false });
+    showLoader().close();
+    expect([offline.isOpen, find('#popupRegionSecond .close_h')?.hidden]).toEqual([true, true]);
+    offline.close();
+  });
+
+  test('does not cover the change that the answer to a question has started, if it is a call', () => {
+    let loader = showLoader();
+    loader.close();
+    askConfirmation({
+      title: 'Sure?',
+      callBack: () => {
+        loader = showLoader();
+      },
+    });
+    const call = showSecondPopup('confirm', { title: 'Video call', outlivesPage: true });
+    press('Yes');
+    vi.advanceTimersByTime(100);
+    expect([call.isOpen, isLoading()]).toEqual([false, true]);
+    loader.close();
+    vi.advanceTimersByTime(100);
+    expect(call.isOpen).toBe(true);
+  });
+
   test('gives way to the dialog that the user was in the middle of, unless the page has changed', () => {
     const dialog = showSecondPopup('dialog');
     // The press that has opened it is over.
