@@ -71,8 +71,9 @@ export class View<Options extends object = ViewOptions> {
     this.#stops.push(stop);
   }
 
-  /** A timeout that is cancelled when the view closes. */
+  /** A timeout that is cancelled when the view closes. Does nothing if it has been closed already, during a request. */
   later(milliseconds: number, run: () => void): void {
+    if (this.closed) return;
     const timer = setTimeout(run, milliseconds);
     this.onceClosed(() => clearTimeout(timer));
   }

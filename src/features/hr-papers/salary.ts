@@ -40,7 +40,7 @@ class CompensationLayout extends PageLayout {
       text: 'The connection was lost, but this candidate has a salary now. Generate it again to see the break-up.',
     },
     mayCreate: ({ ApplicationStageID }) =>
-      Number(ApplicationStageID) >= documents ? askYesOrNo(translateText(acceptedAnother)) : true,
+      Number(ApplicationStageID) < documents || askYesOrNo(translateText(acceptedAnother)),
   });
 
   constructor(options = {}) {

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { resetSession } from '../../app/person';
 import { refreshScreens } from '../../app/returning';
 import { View } from '../../screen/view';
 import { json, startService } from '../wire/fixture';
@@ -42,4 +43,21 @@ test('a candidate who chose to proceed learns of a new stage, and of an answer g
   refreshScreens();
   await expect.poll(() => candidate().offerStatus).toBe('Accepted');
   expect(candidate().isProceedAccepted).toBe(false);
+});
+
+test('a page that is left before the record has arrived does not ask for it again, not even for the next person', async () => {
+  vi.useFakeTimers();
+  // The last test has just fetched a record.
+  vi.advanceTimersByTime(5000);
+  const view = new View();
+  const { sent } = startService(() => {
+    view.close();
+    resetSession();
+    return json({}, 500);
+  });
+  learn({ record: { mServiceJWT: 'bearer' } });
+  watchRecord(view);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(sent).toHaveLength(1);
+  vi.useRealTimers();
 });
