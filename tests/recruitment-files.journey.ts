@@ -170,7 +170,7 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
         { StdCode: '+91', Name: 'India (+91)' },
         { StdCode: '+971', Name: 'Emirates (+971)' },
       ],
-      EMIRATES: [{ Id: 4, Name: 'Sharjah' }],
+      EMIRATES: [{ Code: 'N', RegionFlag: 'Sharjah' }],
     }),
   );
   let questions = ['Q-313'];
@@ -200,7 +200,7 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
   const [saved] = await application.calls('SaveCandidatePersonalInfo');
   const values = saved?.fields?.fieldData as FieldValue[];
   const sent = values.map(({ fieldName, value }) => `${fieldName}=${value}`);
-  expect(sent).toEqual(expect.arrayContaining(['STDCode=+971', 'Mobile=501234567', 'StateofBirth=4']));
+  expect(sent).toEqual(expect.arrayContaining(['STDCode=+971', 'Mobile=501234567', 'StateofBirth=N']));
 
   await button(page, 'Start').click();
   await page.getByLabel('Both').check();

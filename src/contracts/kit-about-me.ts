@@ -160,5 +160,7 @@ export const aboutMeOperations = {
   /** Loaded when candidates say that they have worked here before. */
   GetCandidateReEmployedDetails: classic<object, FormerEmployment[]>(reads, kitBase),
   /** Any names and values, such as branch, grade and cost centre. */
-  GetCandidateAttributeLevelInfo: classic<object, Record<string, string | boolean>[]>(reads, kitBase),
+  GetCandidateAttributeLevelInfo: classic<object, Record<string, string | boolean>[]>(reads, kitBase, {
+    hasOwnColumns: true,
+  }),
 };

@@ -32,7 +32,14 @@ export const reads = null;
 /** For changes whose reply is not specified. */
 export const anyReply = () => true;
 
-interface OperationBase<Request, Reply> {
+export interface ReplyFormat {
+  /** Maps the names that some servers use for a field of the reply to the usual one. */
+  readonly aliases?: Readonly<Record<string, string>>;
+  /** Each company names the columns of its lists, so a name says nothing about the values. They are kept as sent. */
+  readonly hasOwnColumns?: boolean;
+}
+
+interface OperationBase<Request, Reply> extends ReplyFormat {
   /** Type information only, never set. */
   readonly types?: { request: Request; reply: Reply };
   /** `reads`, or the reply that confirms the change. Other replies never reach the caller. */
@@ -53,8 +60,6 @@ export interface ClassicOperation<Request = unknown, Reply = unknown> extends Op
   readonly codesInCapitals?: boolean;
   /** Sent as JSON without encryption, which a few operations need. */
   readonly plain?: boolean;
-  /** Maps the names that some servers use for a field of the reply to the usual one. */
-  readonly aliases?: Readonly<Record<string, string>>;
 }
 
 /** A versioned REST endpoint, usually with a bearer token. */
@@ -120,7 +125,7 @@ export function classic<Request, DataList, Reply = ClassicReply<DataList>>(
   confirms: typeof reads | Confirms<FirstRow<DataList>, Request, Reply>,
   base: ClassicBase = '_server',
   details: Partial<
-    Pick<ClassicOperation, 'path' | 'identity' | 'codesInCapitals' | 'plain' | 'aliases'>
+    Pick<ClassicOperation, 'path' | 'identity' | 'codesInCapitals' | 'plain' | keyof ReplyFormat>
   > = {},
 ): ClassicOperation<Request, Reply> {
   return {
@@ -141,7 +146,9 @@ export function micro<Request, Data>(
   confirms: typeof reads | Confirms<FirstRow<Data>, Request, MicroServiceReply<Data>>,
   method: 'GET' | 'POST',
   path: string,
-  details: Partial<Pick<MicroOperation, 'bearer' | 'base' | 'ofRecord' | 'checksCode'>> = {},
+  details: Partial<
+    Pick<MicroOperation, 'bearer' | 'base' | 'ofRecord' | 'checksCode' | keyof ReplyFormat>
+  > = {},
 ): MicroOperation<Request, MicroServiceReply<Data>> {
   return {
     frame: 'micro',

@@ -147,7 +147,7 @@ export const recruitmentOperations = {
     reads,
     'GET',
     '/api/v1/Master/GetCommonMaster',
-    open,
+    { ...open, hasOwnColumns: true },
   ),
   CandidatePersonalInfo: micro<Applicant, FieldValue[]>(reads, 'GET', '/api/v1/AboutMe/', open),
   SaveCandidatePersonalInfo: micro<

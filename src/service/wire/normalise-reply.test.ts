@@ -19,8 +19,6 @@ test('removes null, converts flags and numbers, and keeps typed values as text',
       },
       { FirstName: 'True', AccountNumber: 123456789, PinCode: '0401', msg: 42, Status: 'inserted' },
       { VisaID: 7, CityID: '7', DateofIssue: '01/01/0001 00:00:00', DateofExpiry: '0001-01-01T00:00:00' },
-      // A list of choices, whose columns can have any name.
-      { code: '01', status: '1' },
     ],
   };
   expect(normaliseReply(reply)).toEqual({
@@ -37,15 +35,25 @@ test('removes null, converts flags and numbers, and keeps typed values as text',
       },
       { FirstName: 'True', AccountNumber: '123456789', PinCode: '0401', msg: '42', Status: 'inserted' },
       { VisaID: 7, CityID: '7' },
-      { code: '01', status: '1' },
     ],
   });
+});
+
+test('keeps what companies have named themselves', () => {
+  const rows = [
+    { Code: 'NO', isPort: 'No' },
+    { Code: '1E2', RegionFlag: 'North' },
+  ];
+  const reply = { code: '1', data: { Ports: [...rows, null], Areas: '' } };
+  expect(normaliseReply(reply, { hasOwnColumns: true })).toEqual({ code: 1, data: { Ports: rows } });
 });
 
 test("copies a field's alternative name to its usual one, unless that has a value", () => {
   const rows = [{ ID: 3 }, { ID: 3, CountryID: '9' }];
   expect(
-    normaliseReply(rows, { ID: 'CountryID' }).map((row) => (row as { CountryID?: unknown }).CountryID),
+    normaliseReply(rows, { aliases: { ID: 'CountryID' } }).map(
+      (row) => (row as { CountryID?: unknown }).CountryID,
+    ),
   ).toEqual([3, '9']);
 });
 

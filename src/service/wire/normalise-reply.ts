@@ -1,16 +1,21 @@
 // Normalises the replies of the service's servers. Some return null or an empty text for missing values, flags and
 // numbers as text, digits as numbers, or fields under other names. Callers need not know.
+import type { ReplyFormat } from '../../contracts/operation';
 import { fieldKind } from '../../contracts/reply-fields';
 import { isNo, isYes } from '../../lib/flags';
 
-export function normaliseReply<Reply>(reply: Reply, aliases: Readonly<Record<string, string>> = {}): Reply {
+export function normaliseReply<Reply>(
+  reply: Reply,
+  { aliases = {}, hasOwnColumns }: ReplyFormat = {},
+): Reply {
   const names = Object.entries(aliases);
-  const read = (value: unknown, field: string): unknown => {
+  const read = (value: unknown, field: string, isOwn?: boolean): unknown => {
     if (value === null) return undefined;
-    if (typeof value !== 'object') return readers[fieldKind(field)](value);
-    if (Array.isArray(value)) return value.filter((row) => row !== null).map((row) => read(row, field));
+    if (typeof value !== 'object') return isOwn ? value : readers[fieldKind(field)](value);
+    if (Array.isArray(value))
+      return value.filter((row) => row !== null).map((row) => read(row, field, hasOwnColumns));
     const row = value as Record<string, unknown>;
-    for (const name of Object.keys(row)) row[name] = read(row[name], name);
+    for (const name of Object.keys(row)) row[name] = read(row[name], name, isOwn);
     for (const [alias, name] of names) if (alias in row) row[name] ||= row[alias];
     return row;
   };

@@ -3,7 +3,7 @@
 import { isOnline, networkError } from '../../app/notices';
 import { currentPerson, currentRecord } from '../../app/person';
 import { showLoader } from '../../app/popups';
-import type { ClassicOperation } from '../../contracts/operation';
+import type { ReplyFormat } from '../../contracts/operation';
 import { isReadOnly, type OperationName, operations } from '../../contracts/operations';
 import type { View } from '../../screen/view';
 import { isExpired, showSessionExpired } from '../session/logout';
@@ -145,7 +145,7 @@ export async function exchange<R>(
   options: CallOptions,
   { method = 'POST', query = '', data, bearer, ofRecord, ...details }: Sending,
 ): Promise<R | undefined> {
-  const { aliases } = operations[name] as ClassicOperation;
+  const format: ReplyFormat = operations[name];
   const sendRequest = async (signal: AbortSignal) => {
     // Stays undefined if the request was cancelled, or not sent because the server is not trusted.
     let answer: Answer<R> | undefined;
@@ -156,7 +156,7 @@ export async function exchange<R>(
         url: addressOf(name) + query,
         data: typeof data === 'function' ? data() : data,
         successCallback: (reply: R) => {
-          answer = { reply: normaliseReply(reply, aliases) };
+          answer = { reply: normaliseReply(reply, format) };
         },
         errorCallback: (error) => {
           if (error.textStatus !== 'abort') answer = { error };
