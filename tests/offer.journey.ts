@@ -1,7 +1,8 @@
 // Accepting and rejecting an offer, its deadline, and the company page.
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, phone } from './harness';
-import { changeReplies, loseReplies, loseRequest } from './network';
+import { openKitAsHr } from './kit-steps';
+import { changeReplies, delayRequests, loseReplies, loseRequest } from './network';
 import { startApplication } from './start-application';
 import { button, comeBack, expectAlert, stopClock } from './steps';
 
@@ -86,6 +87,42 @@ test('1001 rejects the offer with a reason, which is kept if saving fails', asyn
   await comeBack(desktop);
   await expectAlert(desktop, 'Your login has been deactivated');
   await desktop.getByLabel('Subscription ID').waitFor();
+});
+
+test('nobody rejects a better offer, or one accepted on another device, without knowing it', async () => {
+  const { page } = await application.visit();
+  const { page: hr } = await application.visit('/', desk);
+  const { page: laptop } = await application.visit('/', desk);
+  await logInCandidate(page, '1001');
+  await logInCandidate(laptop, '1001');
+  await openKitAsHr(hr, ['E100', 'DEMO'], 'Maya Fernandes');
+  await button(hr, 'Compensation & Benefits').click();
+  await hr.getByLabel('Enter CTC Amount').fill('2000000');
+  await button(page, 'View Offer').click();
+  await page.getByRole('row', { name: 'Total' }).waitFor();
+  await page.goBack();
+  await button(page, 'Reject').click();
+  await page.getByLabel('Reason').selectOption('The salary is too low');
+  await page.getByLabel('Remarks').fill('Sorry');
+  // The raise arrives while the offer is being read again on a slow line.
+  const answer = await delayRequests(page, /GetApplicantInfo/, 1);
+  await button(page, 'Submit').click();
+  await button(hr, 'Generate & Submit').click();
+  await expectAlert(hr, 'has been saved');
+  answer();
+  await expectAlert(page, 'The salary of your offer has changed');
+  await page.getByText('20,00,000').waitFor();
+  await page.goBack();
+
+  await button(page, 'Reject').click();
+  await button(laptop, 'Accept').click();
+  await laptop.getByLabel('Remarks').fill('With joy');
+  await button(laptop, 'Submit').click();
+  await laptop.getByText('Days to Join').waitFor();
+  await button(page, 'Submit').click();
+  await expectAlert(page, 'This offer has already been accepted.');
+  await page.getByText('Days to Join').waitFor();
+  expect(await application.calls('SaveOfferedDetails')).toHaveLength(1);
 });
 
 test('an offer shows a countdown, expires, and can be extended', async () => {

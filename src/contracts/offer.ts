@@ -16,14 +16,13 @@ interface OfferAnswer {
 }
 
 export type Acceptance = OfferAnswer & { IsDiscuss: 0; IsReject: 0 };
-/** Rejects the offer, or asks to discuss it. */
-type OtherAnswer = OfferAnswer & ({ IsDiscuss: 1; IsReject: 0 } | { IsDiscuss: 0; IsReject: 1 });
-export type OfferDecision = Acceptance | OtherAnswer;
+export type OfferDecision =
+  Acceptance | (OfferAnswer & ({ IsDiscuss: 1; IsReject: 0 } | { IsDiscuss: 0; IsReject: 1 }));
 
 declare const seen: unique symbol;
 
 /**
- * Proof that the candidate has seen the offer as it is now. Without it, no acceptance can be sent, and only
+ * Proof that the candidate has seen the offer as it is now. Without it, no answer can be sent, and only
  * `service/candidate/shown-offer.ts` hands it out. It is type information only: nothing is sent.
  */
 export interface SeenOffer {
@@ -115,7 +114,7 @@ export const offerOperations = {
   getRejectionReason: classic<object, { ID: string; Reason: string }[]>(reads, '_server', {
     path: '/GetRejectReason',
   }),
-  SaveOfferedDetails: classic<OtherAnswer | (Acceptance & SeenOffer), { Status: DecisionStatus }[]>(
+  SaveOfferedDetails: classic<OfferDecision & SeenOffer, { Status: DecisionStatus }[]>(
     ({ Status }, decision) => Status === confirmationOf(decision),
   ),
   SaveOfferedWithTrainingDetails: classic<TrainingDecision & SeenOffer, TrainingDecisionRow[]>(

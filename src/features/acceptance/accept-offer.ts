@@ -1,7 +1,7 @@
 // The last step of the acceptance: sends the request that the offer decision has prepared.
 import { sessionVars } from '../../app/session';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
-import { acceptAsShown } from '../../service/candidate/shown-offer';
+import { decideAsShown } from '../../service/candidate/shown-offer';
 import { forgetRecording } from './recording';
 
 export const needsVideo = (): boolean => !!sessionVars.appointment?.questions?.[0]?.question;
@@ -12,7 +12,7 @@ export const lastStepName = (): string => (needsVideo() ? 'Video Acceptance' : '
 export async function acceptOffer(): Promise<boolean> {
   const { acceptanceData } = sessionVars;
   const answer =
-    acceptanceData && (await acceptAsShown((seen) => recordAnswer({ ...acceptanceData.reqData, ...seen })));
+    acceptanceData && (await decideAsShown((seen) => recordAnswer({ ...acceptanceData.reqData, ...seen })));
   if (!answer) return false;
   delete sessionVars.acceptanceData;
   forgetRecording();

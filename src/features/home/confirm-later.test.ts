@@ -34,13 +34,17 @@ test.each([
     { applicationStageStatus: 'checklistpostonboarding' },
     messages.subject.offerAcceptConfirmation,
   ],
-  ['asks nothing if the offer was accepted on another device', { offerStatus: 'Accepted' }, undefined],
-])('"Proceed" %s', async (_, changes, question) => {
+  [
+    'only tells that the offer was accepted on another device',
+    { offerStatus: 'Accepted' },
+    messages.title.alert,
+  ],
+])('"Proceed" %s', async (_, changes, title) => {
   const record = { isTraining: true, isStagingFlag: true, applicationStageStatus: 'onboarding' };
   startService(() => json({ code: 1, data: { ...record, ...changes } }));
   app.views.confirm = ConfirmView;
   learn({ record: { ...record, mServiceJWT: 'bearer' } });
   await acceptOfferForTrainingEnabled({ closed: false } as HomeView);
   const popup = App.regions.popupSecond?.current as ConfirmView | undefined;
-  expect(popup?.options.title).toBe(question);
+  expect(popup?.options.title).toBe(title);
 });

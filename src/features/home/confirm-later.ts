@@ -7,8 +7,8 @@ import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { SeenOffer } from '../../contracts/offer';
 import { refreshRecord } from '../../service/candidate/live-record';
-import { candidate, decisionOf, learn } from '../../service/candidate/record';
-import { acceptAsShown } from '../../service/candidate/shown-offer';
+import { candidate, learn } from '../../service/candidate/record';
+import { decideAsShown, openOffer } from '../../service/candidate/shown-offer';
 import { asOneChange, attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic, inBackground } from '../../service/wire/frames';
@@ -16,10 +16,9 @@ import { decisionControls } from './decision-controls';
 import type { HomeView } from './home';
 
 export async function acceptOfferForTrainingEnabled(view: HomeView): Promise<void> {
-  const { offerStatus } = candidate();
   // The documents may be complete by now, or the offer has been answered on another device.
-  const record = await asOneChange(() => refreshRecord({}));
-  if (!record || decisionOf(record.offerStatus) !== decisionOf(offerStatus)) return;
+  const record = await asOneChange(() => openOffer());
+  if (!record) return;
   if (record.offerStatus) {
     showPopup('acceptRejectPopupView', { target: 'acceptTrainingAvailable' });
     return;
@@ -46,7 +45,7 @@ function goToDocuments(): void {
 }
 
 export async function SaveOfferedDetailsAcceptUpdate(): Promise<void> {
-  await acceptAsShown(confirmLater);
+  await decideAsShown(confirmLater);
 }
 
 async function confirmLater(seen: SeenOffer): Promise<void> {

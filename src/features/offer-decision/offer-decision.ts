@@ -14,7 +14,7 @@ import { LiveView } from '../../screen/live-view';
 import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { followAnswer, recordAnswer } from '../../service/candidate/offer-answer';
 import { candidate, onCandidateChange } from '../../service/candidate/record';
-import { acceptAsShown } from '../../service/candidate/shown-offer';
+import { decideAsShown } from '../../service/candidate/shown-offer';
 import { dropAnswer, keepAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
@@ -50,6 +50,8 @@ export class OfferDecisionView extends LiveView<DecisionOptions> {
   reasons?: readonly Reason[];
   isLoadingReasons = true;
   #started = false;
+  /** It may change while the popup is open. */
+  readonly #status = candidate().offerStatus;
 
   constructor(options: DecisionOptions = {}) {
     super(options);
@@ -105,8 +107,11 @@ export class OfferDecisionView extends LiveView<DecisionOptions> {
     if (!decision || this.#hasFault(decision)) return;
     const reason = decision === reject ? typedAnswer('reject_reason_h') : '';
     const request = decisionRequest(decision, typedAnswer(decision.remarks), reason);
-    if (request.IsReject || request.IsDiscuss) await this.#send(request);
-    else await acceptAsShown((seen) => this.#accept(request, seen));
+    const isAcceptance = !request.IsReject && !request.IsDiscuss;
+    await decideAsShown(
+      (seen) => (isAcceptance ? this.#accept(request, seen) : this.#send({ ...request, ...seen })),
+      { status: this.#status, isRejection: !isAcceptance },
+    );
   }
 
   async #accept(request: Acceptance, seen: SeenOffer): Promise<void> {
@@ -124,7 +129,7 @@ export class OfferDecisionView extends LiveView<DecisionOptions> {
       navigate('appointment');
     }
     // On home this is labelled as an update of the joining date, so confirm that it also accepts the offer.
-    else if (offerStatus === 'ConfirmLater') askToAccept(() => void acceptAsShown(send));
+    else if (offerStatus === 'ConfirmLater') askToAccept(() => void decideAsShown(send));
     else await send(seen);
   }
 

@@ -11,7 +11,7 @@ import { addDays } from '../../lib/dates';
 import { readJoiningDate } from '../../lib/joining-date';
 import type { View } from '../../screen/view';
 import { candidate } from '../../service/candidate/record';
-import { acceptAsShown, replaceDate } from '../../service/candidate/shown-offer';
+import { decideAsShown, replaceDate } from '../../service/candidate/shown-offer';
 import { setAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
 import { lengthError, showError } from '../../shell/field-error';
 import { type DayField, dayFault, today } from './date-field';
@@ -199,7 +199,7 @@ export class TrainingForm {
       // HR has moved the candidate to another programme, with other dates.
       await this.#loadBatches(this.#joining);
     };
-    void (this.isUpdate ? replaceDate(this.#knownDate, save) : acceptAsShown(save));
+    void (this.isUpdate ? replaceDate(this.#knownDate, () => this.#joining, save) : decideAsShown(save));
   };
 
   #hasFault(): boolean {

@@ -29,10 +29,14 @@ export async function refreshRecord(options: CallOptions = inBackground): Promis
   learn({ isProceedAccepted: isProceeding });
   // After a look-up, the caller decides what comes next.
   const isSameDecision = decisionOf(candidate().offerStatus) === decisionOf(offerStatus);
-  if (options.isLookUp || isSameDecision) return candidate();
+  if (!options.isLookUp && !isSameDecision) leaveAnswered();
+  return candidate();
+}
+
+/** Leaves the screens that depend on the answer. */
+export function leaveAnswered(): void {
   if (candidate().offerStatus === 'Rejected') refuseRejected();
   else vent.trigger('offer:answered');
-  return candidate();
 }
 
 const retryDelay = 10_000;

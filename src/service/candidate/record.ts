@@ -57,6 +57,10 @@ export function candidate(): Readonly<Candidate> {
 /** Candidates who have asked to discuss the offer can still accept or reject it. */
 export const decisionOf = (status: OfferStatus): OfferStatus => (status === 'Discussed' ? '' : status);
 
+/** In the training workflow, the joining date may still be open. */
+export const hasAccepted = ({ offerStatus } = candidate()): boolean =>
+  offerStatus === 'Accepted' || offerStatus === 'ConfirmLater';
+
 const storedAs = {
   ApplicationStageStatus: 'applicationStageStatus',
   OfferStatus: 'offerStatus',

@@ -1,10 +1,10 @@
 import { beforeEach, expect, expectTypeOf, test } from 'vitest';
-import type { Acceptance, TrainingDecision } from '../../contracts/offer';
+import type { Acceptance, OfferDecision, TrainingDecision } from '../../contracts/offer';
 import type { Request } from '../../contracts/operations';
 import { beginSession } from '../session/changeover';
 import { alertShown, json, startService } from '../wire/fixture';
 import { learn } from './record';
-import { acceptAsShown, loadSalary, noteFirstSight } from './shown-offer';
+import { decideAsShown, loadSalary, noteFirstSight } from './shown-offer';
 
 const offer = {
   offerStatus: '',
@@ -18,7 +18,7 @@ const offer = {
 let record: Partial<typeof offer> & { offerExtensionStatus?: string };
 let salary: { Name: string; Amount: number | string }[];
 
-const isAccepted = async (): Promise<boolean> => !!(await acceptAsShown(async () => true));
+const isAccepted = async (): Promise<boolean> => !!(await decideAsShown(async () => true));
 
 function logIn(ApplicantId: string): void {
   beginSession('candidate', { SubscriptionName: 'DEMO', ApplicantId, AuthToken: 'secret-session' });
@@ -33,8 +33,9 @@ beforeEach(() => {
   logIn('1001');
 });
 
-test('the compiler refuses an acceptance without the comparison', () => {
+test('the compiler refuses an answer without the comparison', () => {
   expectTypeOf<Acceptance>().not.toExtend<Request<'SaveOfferedDetails'>>();
+  expectTypeOf<OfferDecision & { IsReject: 1 }>().not.toExtend<Request<'SaveOfferedDetails'>>();
   expectTypeOf<TrainingDecision>().not.toExtend<Request<'SaveOfferedWithTrainingDetails'>>();
   expectTypeOf<TrainingDecision>().not.toExtend<Request<'SaveOfferedWithTrainingDetailsNew'>>();
 });
@@ -97,8 +98,10 @@ test('an offer that has expired or been decided elsewhere is not accepted', asyn
   record = { ...offer, offerExtensionStatus: 'OfferLetterExpired' };
   expect(await isAccepted()).toBe(false);
   expect(alertShown()?.message).toContain('its deadline has passed');
-  record = { ...offer, offerStatus: 'Accepted' };
+  expect(await decideAsShown(async () => 'rejected', { isRejection: true })).toBe('rejected');
+  // The phone has learned about the answer while the form was open.
+  record = { ...offer, offerStatus: 'ConfirmLater' };
   logIn('1001');
-  learn({ offerStatus: '' });
-  expect(await isAccepted()).toBe(false);
+  expect(await decideAsShown(async () => 'rejected', { isRejection: true, status: '' })).toBeUndefined();
+  expect(alertShown()?.message).toBe('This offer has already been accepted.');
 });

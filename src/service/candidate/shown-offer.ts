@@ -1,5 +1,5 @@
-// What candidates have been shown of their offer. HR may change it until they accept, so it is loaded again and compared
-// before every acceptance, also if they have read it on another day.
+// What candidates have been shown of their offer. HR may change it until they answer, so it is loaded again and compared
+// before every answer, also if they have read it on another day.
 import { askYesOrNo, showAlert } from '../../app/notices';
 import { translateDate } from '../../app/on-screen';
 import { navigate } from '../../app/router';
@@ -12,9 +12,9 @@ import { ownerKey } from '../session/identity';
 import { sealToKeep, unseal } from '../session/storage';
 import { asOneChange } from '../wire/attempt';
 import { type CallOptions, classic, dataOf } from '../wire/frames';
-import { refreshRecord } from './live-record';
+import { leaveAnswered, refreshRecord } from './live-record';
 import { currentStrip } from './offer-strip';
-import { candidate, decisionOf } from './record';
+import { type Candidate, candidate, decisionOf, hasAccepted } from './record';
 
 const salaryLabel = 'Salary';
 const storageKey = 'shownOffer';
@@ -66,35 +66,62 @@ export async function loadSalary(options: CallOptions): Promise<readonly SalaryC
 
 const seenOffer = {} as SeenOffer;
 
+interface Begun {
+  /** The offer's status when the candidate began to decide. By default, the one that is known. */
+  status?: Candidate['offerStatus'];
+  isRejection?: boolean;
+}
+
 /**
- * The only way to accept an offer. Reads it again first, because HR may have changed it, and with it what the acceptance
- * takes: `accept` can rely on `candidate()`. If the offer has changed or expired, candidates are told instead, and have
- * to accept again. Nothing happens if it could not be loaded, or has been answered elsewhere.
+ * The only way to answer an offer. Reads it again first, because HR may have changed it, and with it what the answer
+ * takes: `decide` can rely on `candidate()`. If the offer has changed, expired or been answered elsewhere, candidates are
+ * told instead, and have to decide again. Nothing happens if it could not be loaded.
  */
-export const acceptAsShown = <R>(accept: (seen: SeenOffer) => Promise<R>): Promise<R | undefined> =>
-  asOneChange(async () => ((await isOfferAsShown()) ? accept(seenOffer) : undefined));
+export const decideAsShown = <R>(
+  decide: (seen: SeenOffer) => Promise<R>,
+  begun: Begun = {},
+): Promise<R | undefined> =>
+  asOneChange(async () => ((await isOfferAsShown(begun)) ? decide(seenOffer) : undefined));
+
+/** The offer as it is now. Undefined if it has been answered elsewhere, which candidates are told. */
+export async function openOffer(status = candidate().offerStatus): Promise<Candidate | undefined> {
+  const record = await refreshRecord({ isLookUp: true });
+  if (!record || decisionOf(record.offerStatus) === decisionOf(status)) return record;
+  tellAnswered();
+  return undefined;
+}
+
+function tellAnswered(): void {
+  if (!hasAccepted()) return leaveAnswered();
+  const text = translateText('This offer has already been accepted.');
+  showAlert({ text }, { keepPopup: false, callBack: leaveAnswered });
+}
 
 const dateHasChanged =
   'Your joining date has been changed to # since you opened this form. Do you want to replace it?';
 
-/** The same for a new joining date after the acceptance. HR may have set another one than the `known` one. */
+/**
+ * The same for a joining date after the acceptance. HR, or the candidate on another device, may have set another one than
+ * the `known` one.
+ */
 export const replaceDate = <R>(
   known: string | undefined,
+  chosen: () => Date | undefined,
   replace: (seen: SeenOffer) => Promise<R>,
 ): Promise<R | undefined> =>
   asOneChange(async () => {
-    const record = await refreshRecord({});
-    if (!record) return undefined;
-    const date = record.joining?.text;
-    const question = translateText(dateHasChanged).replace('#', () => translateDate(date));
-    return date === known || (await askYesOrNo(question)) ? replace(seenOffer) : undefined;
+    if (!(await refreshRecord({ isLookUp: true }))) return undefined;
+    if (!hasAccepted()) return void leaveAnswered();
+    const { joining } = candidate();
+    const isSame = joining?.text === known || joining?.date.toDateString() === chosen()?.toDateString();
+    const question = translateText(dateHasChanged).replace('#', () => translateDate(joining?.text));
+    return isSame || (await askYesOrNo(question)) ? replace(seenOffer) : undefined;
   });
 
-async function isOfferAsShown(): Promise<boolean> {
-  const { offerStatus } = candidate();
-  const record = await refreshRecord({});
-  if (!record || decisionOf(record.offerStatus) !== decisionOf(offerStatus)) return false;
-  if (currentStrip()?.canAccept === false) return refuseExpired();
+async function isOfferAsShown({ status, isRejection }: Begun): Promise<boolean> {
+  const record = await openOffer(status);
+  if (!record) return false;
+  if (!isRejection && currentStrip()?.canAccept === false) return refuseExpired();
   const shown = shownHashes();
   // HR may have hidden the salary again.
   const hasSalary = !!shown[salaryLabel] && record.isSalaryBreakupVisible;
