@@ -8,7 +8,7 @@ import { cameras, hasRecorded, watchCameras } from './file-steps';
 import { desk, logInCandidate, phone } from './harness';
 import { changeReplies, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, comeBack, expectAlert } from './steps';
+import { button, comeBack, expectAlert, inDays } from './steps';
 
 const application = await startApplication('loose');
 
@@ -196,9 +196,6 @@ test('1024 accepts by signature only, which can be typed', async () => {
   await expectAlert(page, 'Verificaton done successfully.');
   await page.getByText('Days to Join').waitFor();
 });
-
-const inDays = (days: number) =>
-  new Date(Date.now() + days * 86_400_000).toISOString().slice(0, 10).split('-').reverse().join('/');
 
 test('a phone that has started without a connection loads the offer before it is accepted', async () => {
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });

@@ -1,10 +1,11 @@
 // Accepting and rejecting an offer, its deadline, and the company page.
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, phone } from './harness';
 import { openKitAsHr } from './kit-steps';
 import { changeReplies, delayRequests, loseReplies, loseRequest } from './network';
 import { startApplication } from './start-application';
-import { button, comeBack, expectAlert, stopClock } from './steps';
+import { button, comeBack, expectAlert, inDays, stopClock } from './steps';
 
 const application = await startApplication();
 
@@ -123,6 +124,42 @@ test('nobody rejects a better offer, or one accepted on another device, without 
   await expectAlert(page, 'This offer has already been accepted.');
   await page.getByText('Days to Join').waitFor();
   expect(await application.calls('SaveOfferedDetails')).toHaveLength(1);
+});
+
+test('a joining date from one device is not replaced on another one without a question', async () => {
+  const { page: phonePage } = await application.visit();
+  const { page: laptop } = await application.visit('/', desk);
+  const form = (page: Page) => page.locator('.training');
+  const date = (page: Page) => page.getByLabel('Tentative joining date').locator('visible=true');
+  const submit = (page: Page) => button(page, 'Submit').locator('visible=true').click();
+  for (const page of [phonePage, laptop]) {
+    await logInCandidate(page, '1026', 'TARV');
+    await button(page, 'Update tentative joining date').click();
+    await form(page).getByLabel('Not Working').check();
+  }
+  const offered = await date(laptop).inputValue();
+  await date(laptop).fill('');
+  await submit(laptop);
+  await expectAlert(laptop, 'Please select joining date');
+  await date(laptop).fill(inDays(80));
+  await submit(laptop);
+  await expectAlert(laptop, 'You have successfully updated your tentative date of joining.');
+
+  expect(await date(phonePage).inputValue()).toBe(offered);
+  await date(phonePage).fill(inDays(90));
+  await submit(phonePage);
+  await phonePage.getByText('Your joining date has been changed to').waitFor();
+  await button(phonePage, 'No').click();
+
+  // A remark alone changes no date, and what the form has filled in is not lost work.
+  await button(laptop, 'Joining Details').click();
+  await button(laptop, 'Update tentative joining date').click();
+  expect(await date(laptop).inputValue()).toBe(inDays(80));
+  await laptop.goBack();
+  await button(laptop, 'Log Out').click();
+  await button(laptop, 'Yes').waitFor();
+  expect(await laptop.getByText('will be lost').count()).toBe(0);
+  expect(await application.calls('SaveOfferedWithTrainingDetails')).toHaveLength(1);
 });
 
 test('an offer shows a countdown, expires, and can be extended', async () => {

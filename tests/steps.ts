@@ -11,6 +11,9 @@ export async function typeAddress(page: Page, fragment: string): Promise<void> {
   }, fragment);
 }
 
+/** dd/mm/yyyy */
+export const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toLocaleDateString('en-GB');
+
 /** The application refreshes its data when the page becomes visible again. */
 export const comeBack = (page: Page) =>
   page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));

@@ -5,7 +5,7 @@ import { desk, logInCandidate } from './harness';
 import { cards, field, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
 import { changeReplies } from './network';
 import { startApplication } from './start-application';
-import { button, comeBack, expectAlert } from './steps';
+import { button, comeBack, expectAlert, inDays } from './steps';
 
 const application = await startApplication();
 
@@ -134,8 +134,6 @@ test('where one record is allowed, HR and the candidate do not add two', async (
   await expect.poll(() => cards(candidate)).toEqual(['Driving License Number: KL0720150001234']);
   expect(errors).toEqual([]);
 });
-
-const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toLocaleDateString('en-GB');
 
 async function fillInCode(page: Page, joining: string): Promise<void> {
   await button(page, 'Generate Employee Code Pending').click();

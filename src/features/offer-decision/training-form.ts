@@ -10,9 +10,9 @@ import { formatDate, parseDate } from '../../kit/dates';
 import { addDays } from '../../lib/dates';
 import { readJoiningDate } from '../../lib/joining-date';
 import type { View } from '../../screen/view';
-import { candidate } from '../../service/candidate/record';
+import { candidate, hasAccepted } from '../../service/candidate/record';
 import { decideAsShown, replaceDate } from '../../service/candidate/shown-offer';
-import { setAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
+import { fillAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
 import { lengthError, showError } from '../../shell/field-error';
 import { type DayField, dayFault, today } from './date-field';
 import { maxRemarkLength } from './decisions';
@@ -51,7 +51,7 @@ const fields = {
 } as const satisfies Record<Variant, { joining?: DayField; batch: string; remarks: string }>;
 
 export class TrainingForm {
-  /** True if the offer is already accepted and only the joining date changes. */
+  /** The acceptance said whether the candidate is working and has resigned, which is not asked again. */
   readonly isUpdate: boolean;
   readonly showsMessage: boolean;
   /** The batches that can be chosen. */
@@ -63,7 +63,8 @@ export class TrainingForm {
   /** A resignation that was given with the acceptance can no longer be changed. */
   readonly #locked: ReadonlyMap<string, string>;
   readonly #report = new ReleaseStatusReport();
-  readonly #knownDate = candidate().joining?.text;
+  /** As the candidate saw it when the form opened. */
+  readonly #begun = candidate();
   #latestRequest = 0;
 
   constructor(
@@ -96,7 +97,23 @@ export class TrainingForm {
   }
 
   text(field: string): string {
-    return this.#locked.get(field) ?? typedAnswer(field);
+    return this.#locked.get(field) ?? typedAnswer(field, this.#onFile(field));
+  }
+
+  /** After the acceptance, the form changes the joining date, so it begins with that one. */
+  #onFile(field: string): string | undefined {
+    const { joining } = candidate();
+    const isJoining = field === fields[this.variant].joining;
+    return this.#changesDate && isJoining && joining ? formatDate(joining.date) : undefined;
+  }
+
+  get #changesDate(): boolean {
+    return hasAccepted(this.#begun);
+  }
+
+  /** With a training calendar, the date is needed to find the training. */
+  get needsDate(): boolean {
+    return this.#changesDate || hasCalendar();
   }
 
   isLocked(field: string): boolean {
@@ -123,8 +140,10 @@ export class TrainingForm {
   /** Loads the batches for the answers that are already there. */
   start = async (): Promise<void> => {
     const joining = this.#joining;
-    // The joining date may be the first day of the chosen training.
-    const isFirstDay = this.variant === 'resigned' && this.text(fields.resigned.batch);
+    const { joining: field = '', batch } = fields[this.variant];
+    // The joining date may be the first day of the training, either the booked or the chosen one.
+    const isFirstDay =
+      this.text(field) === this.#onFile(field) || (this.variant === 'resigned' && this.text(batch));
     await this.#loadBatches(joining && isFirstDay ? addDays(joining, -preparationDays()) : joining);
     if (!joining) await this.calculateNoticePeriodDate();
   };
@@ -140,13 +159,13 @@ export class TrainingForm {
   };
 
   fetchJoiningTrainingDates = async (): Promise<void> => {
-    setAnswer(fields[this.variant].batch, '');
+    fillAnswer(fields[this.variant].batch, '');
     await this.#loadBatches(this.#joining);
   };
 
   #setJoining(date: Date): void {
     const { joining } = fields.resigned;
-    setAnswer(joining, formatDate(date));
+    fillAnswer(joining, formatDate(date));
     const field = this.view.find(`#${joining}`);
     if (field) showError(field, '');
   }
@@ -174,7 +193,7 @@ export class TrainingForm {
     this.note = note;
     this.isBatchLocked = !!only && variant === 'not working' && !isFirstProgramme();
     if (only && (variant === 'not working' || isFirstProgramme())) {
-      setAnswer(fields[variant].batch, keyOf(only));
+      fillAnswer(fields[variant].batch, keyOf(only));
       this.getFilterJoiningDates();
     } else this.view.render();
   }
@@ -199,7 +218,10 @@ export class TrainingForm {
       // HR has moved the candidate to another programme, with other dates.
       await this.#loadBatches(this.#joining);
     };
-    void (this.isUpdate ? replaceDate(this.#knownDate, () => this.#joining, save) : decideAsShown(save));
+    const { joining, offerStatus } = this.#begun;
+    void (this.#changesDate
+      ? replaceDate(joining?.text, () => this.#joining, save)
+      : decideAsShown(save, { status: offerStatus }));
   };
 
   #hasFault(): boolean {
@@ -226,9 +248,8 @@ export class TrainingForm {
       ]);
     }
     if (joining) faults.push([joining, this.#dayFault(joining)]);
-    // Without a training calendar the joining date is optional. With one, it is needed to find the training dates.
+    if (joining && this.needsDate) faults.push([joining, this.#missing(joining, 'joiningDateEmpty')]);
     if (joining && hasCalendar()) {
-      faults.push([joining, this.#missing(joining, 'joiningDateEmpty')]);
       const isChosen = this.batch || this.note === 'none';
       faults.push([batch, isChosen ? undefined : translateText(messages.subject.trainingDateEmpty)]);
     }

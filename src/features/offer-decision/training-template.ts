@@ -69,7 +69,7 @@ export function trainingTemplate(form: TrainingForm): Markup {
           </div>
           ${dateField('tentative_joining_date_h', 'Tentative joining date', {
             value: form.text('tentative_joining_date_h'),
-            mandatory: hasCalendar(),
+            mandatory: form.needsDate,
             changed: form.fetchJoiningTrainingDates,
           })}
           ${batchList(form, 'training_date_select_h')}
@@ -85,7 +85,7 @@ export function trainingTemplate(form: TrainingForm): Markup {
         ${intro('Please fill below details.')}
         ${dateField('not_working_tentative_joining_date_h', 'Tentative joining date', {
           value: form.text('not_working_tentative_joining_date_h'),
-          mandatory: hasCalendar(),
+          mandatory: form.needsDate,
           changed: form.fetchJoiningTrainingDates,
         })}
         ${batchList(form, 'not_working_training_date_select_h')}

@@ -5,19 +5,29 @@ import { unsentStore } from '../session/unsent';
 
 type Field = HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement;
 
-const answers = unsentStore<string>({ counts: (text) => !!text, reloadKey: 'answer to the offer' });
+interface Answer {
+  text: string;
+  /** Filled in by the form, so that nobody need be warned about losing it. */
+  isFilled?: boolean;
+}
+
+const answers = unsentStore<Answer>({
+  counts: ({ text, isFilled }) => !!text && !isFilled,
+  reloadKey: 'answer to the offer',
+});
 
 /** Radio buttons share the name of their question. */
 const keyOf = (field: Field): string => (field.type === 'radio' ? field.name : field.id);
 
-/** `key` is the field's ID, or the name of its radio buttons. */
-export const typedAnswer = (key: string): string => answers().get(key) ?? '';
+/** `key` is the field's ID, or the name of its radio buttons. `initial` counts until the field is changed. */
+export const typedAnswer = (key: string, initial = ''): string => answers().get(key)?.text ?? initial;
 
-export const setAnswer = (key: string, text: string): void => void answers().set(key, text);
+export const fillAnswer = (key: string, text: string): void =>
+  void answers().set(key, { text, isFilled: true });
 
 export function keepAnswer({ target }: Event): void {
   const field = target as Field;
-  setAnswer(keyOf(field), field.value);
+  answers().set(keyOf(field), { text: field.value });
 }
 
 export const dropAnswers = (): void => answers().clear();
