@@ -50,10 +50,10 @@ function otpForm(view: LoginView): TemplateResult {
     'candidate',
     view.GenerateOtp,
     html`
+    <p class="small soft">${translateText('You received both IDs from HR. The one-time password is sent to your registered mobile number.')}</p>
     ${field({ id: 'subscriptionid', label: 'Subscription ID', value: view.knownIds?.subscription })}
     ${field({ id: 'applicantid', label: 'Applicant ID', value: view.knownIds?.applicant })}
-    <button class="button wide generate_otp_h">${translateText('OTP')}</button>
-    <p class="small soft">${translateText('You received both IDs from HR. The one-time password is sent to your registered mobile number.')}</p>`,
+    <button class="button wide generate_otp_h">${translateText('OTP')}</button>`,
   );
 }
 
