@@ -4,6 +4,7 @@ import { expect, test } from 'vitest';
 import type { Reply } from '../src/contracts/operations';
 import type { ApplicantInfo } from '../src/contracts/session';
 import { recordAnswers, sign } from './acceptance-steps';
+import { isConnected } from './chat-steps';
 import { cameras, hasRecorded, watchCameras } from './file-steps';
 import { desk, logInCandidate, phone } from './harness';
 import { changeReplies, loseReplies } from './network';
@@ -197,7 +198,7 @@ test('1024 accepts by signature only, which can be typed', async () => {
   await page.getByText('Days to Join').waitFor();
 });
 
-test('a phone that has started without a connection loads the offer before it is accepted', async () => {
+test('a phone that has started without a connection connects the chat later, and loads the offer before it is accepted', async () => {
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
   await logInCandidate(page, '1024');
   await page.getByText('Congratulations!').waitFor();
@@ -211,6 +212,7 @@ test('a phone that has started without a connection loads the offer before it is
   await button(page, 'Submit').click();
   await page.getByRole('img', { name: 'Sign here' }).waitFor();
   expect(await application.calls('SaveOfferedDetails')).toEqual([]);
+  await isConnected(page);
 });
 
 test('1008 confirms the joining date later, with a resignation date and a training batch', async () => {

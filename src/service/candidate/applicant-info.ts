@@ -60,6 +60,8 @@ export function storeRecord(update: CandidateUpdate): void {
   sinceFetched = startStopwatch();
   learn(update);
   applyCompanySettings();
+  // Here, because a phone that has started without a connection gets its first record later.
+  if (!sessionVars.isConnectingOrConnectedToChatSocket) void callOperation('connectChatSocket');
 }
 
 function applyCompanySettings(): void {
@@ -76,7 +78,6 @@ function applyRecord(update: CandidateUpdate, rules: LandingRules): void {
   // Choosing to proceed means "confirm later", which the service may not know yet.
   if (isTraining && isProceedAccepted && !offerStatus) learn({ offerStatus: 'ConfirmLater' });
   land(rules);
-  if (!sessionVars.isConnectingOrConnectedToChatSocket) void callOperation('connectChatSocket');
   registerForPush();
   if (!hasMicroServiceToken()) void generateMicroServiceToken(inAdvance);
 }
