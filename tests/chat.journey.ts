@@ -211,16 +211,16 @@ test('a message that was not delivered because the session had expired is sent a
   await expectOnBoth([page], ['Which door is it?']);
 });
 
-test('messages from another device appear when the user returns to this one', async () => {
+test('messages from another device of the same user appear by themselves', async () => {
   const [first, second] = [await application.visit(), await application.visit()];
   for (const { page } of [first, second]) {
     await candidateWithHr(page);
     await page.getByText('See you soon, Arjun.').waitFor();
   }
   await say(second.page, 'From my other phone');
-  await second.page.getByLabel('Not sent yet').waitFor({ state: 'detached' });
-  await first.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expectOnBoth([first.page, second.page], ['From my other phone']);
+  await say(first.page, 'And from my first one');
+  await expectOnBoth([first.page, second.page], ['From my other phone', 'And from my first one']);
 });
 
 test('a long history loads page by page, without moving the messages on the screen', async () => {

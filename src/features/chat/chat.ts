@@ -151,9 +151,12 @@ export class ChatLayout extends PageLayout<Address> {
       (bubble) => bubble.getBoundingClientRect().bottom > top,
     );
     const before = reading?.getBoundingClientRect().top ?? 0;
+    const height = area.scrollHeight;
     const empty = !messages.length && reached !== undefined;
     render(empty ? emptyConversation(name) : conversationTemplate(messages, chatController.room, name), area);
     if (!messages.length) return;
+    // Nothing moves if there is no new message.
+    if (this.#shown && area.scrollHeight === height) return;
     if (this.#isAtEnd) return this.#showNewest();
     if (reading?.isConnected) area.scrollTop += reading.getBoundingClientRect().top - before;
     if (fresh.length) this.#showNewMessageButton(true);

@@ -190,7 +190,14 @@ class ChatController extends ChatConnection {
   checkUserOnlineInBG(): void {
     clearTimeout(this.#pollTimer);
     this.#requestPresence();
-    this.#pollTimer = setTimeout(() => this.checkUserOnlineInBG(), pollInterval);
+    this.#pollTimer = setTimeout(() => this.#poll(), pollInterval);
+  }
+
+  #poll(): void {
+    const room = openRoom();
+    // The server does not send what the user has written on another device.
+    if (room) this.#history.requestNewest(room);
+    this.checkUserOnlineInBG();
   }
 }
 
