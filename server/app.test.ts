@@ -275,7 +275,7 @@ test('a locked number is masked, and only revealed to users who enter it', async
 
   const update = { ...arjun, ...stored, TransType: 'PASSPORT', IdentityProofId: stored.PassportDetailId };
   await classic('AddUpdateCandidateOtherIndentityDetails', { ...update, PlaceofIssue: 'Mumbai' });
-  expect(await passport()).toMatchObject({ Number: 'XXXX6093', PlaceofIssue: 'Mumbai' });
+  expect(await passport()).toEqual(stored);
   expect(await reveal('T4186093')).toMatchObject({ Code: 1 });
 });
 

@@ -117,6 +117,28 @@ test('a locked number is only revealed to users who enter it, and is not stored 
   expect(errors).toEqual([]);
 });
 
+test('to correct the name on a PAN card, a candidate has to unlock its masked number', async () => {
+  const { page, errors } = await application.visit();
+  await openProofs(page);
+  await tab(page, 'PAN');
+  await button(page, 'Edit PAN Number: XXXXXX468K').click();
+  await page.getByLabel('Name on PAN Card').fill('Arjun K Nair');
+  await button(page, 'Save').click();
+  await expectAlert(page, 'press the lock beside it');
+  expect(await application.calls('AddUpdateCandidateOtherIndentityDetails')).toEqual([]);
+  // The lock has the focus.
+  await page.keyboard.press('Enter');
+  await page.getByLabel('Enter PANCARD details to unlock the field.').fill('ARNPN0468K');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => page.getByLabel('PAN Number').inputValue()).toBe('ARNPN0468K');
+  expect(await page.getByText('press the lock beside it').count()).toBe(0);
+  await save(page);
+  await page.getByText('Arjun K Nair').waitFor();
+  const [saved] = await application.calls('AddUpdateCandidateOtherIndentityDetails');
+  expect(saved?.fields).toMatchObject({ Number: 'ARNPN0468K', CoverName: 'Arjun K Nair' });
+  expect(errors).toEqual([]);
+});
+
 test('visas are added, changed and deleted, and a lost reply creates no duplicate', async () => {
   const { page, errors } = await application.visit();
   await openProofs(page);

@@ -100,6 +100,8 @@ export const arabicIdentity: Record<string, string> = {
   'Enter RATIONCARD details to unlock the field.': 'أدخل رقم بطاقة التموين لإظهار الحقل.',
   'Enter ESICDETAILS details to unlock the field.': 'أدخل رقم التأمين لإظهار الحقل.',
   'Enter UAN details to unlock the field.': 'أدخل رقم UAN لإظهار الحقل.',
+  'This number is hidden. To save your changes, press the lock beside it and enter the full number.':
+    'هذا الرقم مخفي. لحفظ تغييراتك، اضغط على القفل بجانبه وأدخل الرقم كاملًا.',
   'The full number is shown.': 'الرقم الكامل ظاهر الآن.',
   'Please enter the Number value': 'يرجى إدخال الرقم',
   'Please enter the CSINo value': 'يرجى إدخال رقم التأمين',

@@ -56,8 +56,9 @@ const mask = (number: string): string => number.replace(/\w(?=\w{4})/g, 'X');
 const masked = (call: Call, table: DocumentType | LockedTable, number: string): string =>
   isLocked(call, table) ? mask(number) : number;
 
-/** If the client returns the masked number, it has not changed. */
-const unmasked = (sent: string, stored = ''): string => (sent === mask(stored) ? stored : sent);
+/** Would be stored in place of the number. */
+const isMask = (sent: string): boolean => /^X{2,}\w{4}$/.test(sent);
+const maskSent = refused('The number is masked');
 
 const normalise = (text: unknown): string =>
   String(text ?? '')
@@ -86,9 +87,10 @@ export const identityHandlers = {
     const { TransType, IdentityProofId, PlaceofIssue, CoverName, TypeOfDocument } = request;
     const kind = documents.get(TransType);
     if (!kind) return unknownType;
+    if (isMask(request.Number)) return maskSent;
     return kind.save(call, {
       [documentIds[TransType]]: IdentityProofId,
-      Number: unmasked(request.Number, kind.find(call, IdentityProofId)?.Number),
+      Number: request.Number,
       DateofIssue: dayFirst(request.DateofIssue),
       DateofExpiry: dayFirst(request.DateofExpiry),
       PlaceofIssue,
@@ -98,6 +100,7 @@ export const identityHandlers = {
   },
 
   AddUpdateCandidateESICDetails({ ESICDetailId, CityLocationID, SubCode, RegistrationNo, CSINo }, call) {
+    if (isMask(CSINo)) return maskSent;
     const place = locations.find((row) => row.CityLocationID === CityLocationID);
     return insurances.save(call, {
       ESICDetailId,
@@ -105,7 +108,7 @@ export const identityHandlers = {
       CityLocationName: place?.Description ?? '',
       SubCode,
       RegistrationNo,
-      CSINo: unmasked(CSINo, insurances.find(call, ESICDetailId)?.CSINo),
+      CSINo,
     });
   },
 

@@ -50,7 +50,10 @@ interface Answer<Update extends object, Row extends object> {
   hook?: string;
   /** The longest answer, in characters. Configured forms have default limits. */
   limit?: number;
-  /** Cannot be changed once it is stored: always, or if the company's configuration says so. */
+  /**
+   * Cannot be changed once it is stored: always, or if the company's configuration says so. The service then masks it,
+   * and the section offers to reveal it.
+   */
   locked?: boolean | 'ifConfigured';
   /** Shown below the control. */
   hint?: string;

@@ -7,6 +7,7 @@ import type { Check } from '../checks';
 import { type Control, isBlank } from '../controls/controls';
 import { dateFault, dateRange } from '../controls/date-control';
 import { inputFault } from '../controls/input-formats';
+import { isMasked } from './compare';
 import type { Form } from './form';
 
 export interface Fault {
@@ -44,7 +45,7 @@ export function firstFault<Update extends object>(
   return { control: missing.control, text: form.messageFor(missing.message, missing.control) };
 }
 
-/** Unchanged answers are not faults: they may be masked, or not correctable here. */
+/** Unchanged answers are not faults, because they may not be correctable here. But a mask must never be saved. */
 export function faultsOf<Update extends object>(
   form: Form,
   update: Update,
@@ -61,20 +62,29 @@ export function faultsOf<Update extends object>(
       typeof message === 'string' ? form.messageFor(message, control) : translateText(message.text);
     return { control, text };
   });
-  return [...inputFaults(form), ...broken];
+  return [...lockedNumbers(form), ...inputFaults(form), ...broken];
+}
+
+function lockedNumbers(form: Form): Fault[] {
+  const text =
+    'This number is hidden. To save your changes, press the lock beside it and enter the full number.';
+  const controls = form.controls().filter((control) => form.needsUnlocking(control));
+  return controls.map((control) => ({ control, text: translateText(text) }));
 }
 
 /** Whether the user has changed the answer or has yet to give it. */
 function canBeCorrected(form: Form, name: string): boolean {
   const control = form.control(name) ?? form.controlAt(name);
-  return !!control && form.isEditable(control) && (form.isChanged(control) || isBlank(control));
+  return !!control && form.isEditable(control) && (isBlank(control) || isNew(form, control));
 }
+
+const isNew = (form: Form, control: Control): boolean => form.isChanged(control) || isMasked(control.value);
 
 /** Answers that are invalid or too long. */
 function inputFaults(form: Form): Fault[] {
   return form.specs.flatMap((spec) => {
     const control = form.controlAt(spec.id);
-    if (!control || !form.isEditable(control) || !form.isChanged(control)) return [];
+    if (!control || !form.isEditable(control) || !isNew(form, control)) return [];
     const text =
       spec.kind === 'date'
         ? dateFault(control.value, dateRange(spec.years))

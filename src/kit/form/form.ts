@@ -42,6 +42,7 @@ export class Form implements OpenForm {
   /** The answers as they were filled in. Unchanged ones are sent back exactly as they were loaded. */
   #initial = new Map<Control, Value>();
   #locked = new Set<Control>();
+  #revealed = new Set<Control>();
 
   constructor(
     readonly kind: Pick<KindInMode, 'name' | 'mode' | 'fields' | 'messages'>,
@@ -79,6 +80,7 @@ export class Form implements OpenForm {
     this.#loaded = { ...row };
     this.isNew = !Object.keys(row).length;
     this.#locked.clear();
+    this.#revealed.clear();
     this.#initial.clear();
     for (const spec of this.specs) {
       if (spec.field) this.#write(spec.field, row);
@@ -119,6 +121,12 @@ export class Form implements OpenForm {
 
   isLocked(control: Control): boolean {
     return this.#locked.has(control);
+  }
+
+  /** Whether the form only has the mask of a number. Saving that would replace the number itself. */
+  needsUnlocking(control: Control): boolean {
+    const { locked } = this.specOf(control)?.field ?? {};
+    return locked === 'ifConfigured' && this.isLocked(control) && !this.#revealed.has(control);
   }
 
   isEditable(control: Control): boolean {
@@ -254,7 +262,11 @@ export class Form implements OpenForm {
 
   reveal(name: string, text?: string): void {
     const control = this.control(name);
-    if (control) writeControl(control, text ?? this.#initial.get(control) ?? '');
+    if (!control) return;
+    writeControl(control, text ?? this.#initial.get(control) ?? '');
+    if (text === undefined) this.#revealed.delete(control);
+    else this.#revealed.add(control);
+    showError(control, '');
   }
 
   /** The request, with dates still as dd/mm/yyyy. */

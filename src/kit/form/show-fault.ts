@@ -12,8 +12,9 @@ import { afterTap } from './taps';
 export function showFault(text: string, control?: HTMLElement): void {
   if (control) showError(control, text);
   showAlert({ text });
-  // A custom field cannot take the focus, but the first control in it can.
-  moveFocus(control?.querySelector<HTMLElement>('input:not([type="file"]), button') ?? control);
+  // Custom fields and locked answers cannot take the focus, but what is in or beside them can.
+  const place = control?.matches(':disabled') ? control.closest('.field') : control;
+  moveFocus(place?.querySelector<HTMLElement>('input:not([type="file"], :disabled), button') ?? control);
 }
 
 /** Shows the fault of a field as soon as the user leaves it, and removes it when another answer corrects it. */

@@ -10,6 +10,7 @@ import { alertShown } from '../../service/wire/fixture';
 import type { CallOptions } from '../../service/wire/frames';
 import { rule } from '../checks';
 import type { Fields } from '../field';
+import type { OpenForm } from '../form/open-form';
 import type { Kind } from '../kind';
 
 import {
@@ -127,18 +128,25 @@ test('a rule can copy another record, which resets the dependent answers', async
   expect(saves).toHaveBeenCalledWith({ ID: '7', Name: 'Maya', CountryID: '2', StateID: '21', Note: '' });
 });
 
-test('a locked answer is sent back masked, or as it was revealed; a missing one can be given', async () => {
+test('a locked answer is only saved once it was revealed; a missing one can be given', async () => {
   const noMask = rule<Stored>('validIfsc', 'Name', ({ Name = '' }) => Name.includes('*'));
   const locked = [row('sec'), row('txt', 'Name', true, { IsLockedField: true }), row('ddl', 'Country')];
   server.stored = [{ ID: '7', Name: 'M***', CountryID: '1' }];
-  for (const name of ['M***', 'Maya']) {
-    const arrange: Kind['arrange'] = (form) => form.reveal('Name', name === 'Maya' ? name : undefined);
-    const form = await openForm({ checks: [noMask], arrange }, locked);
+  let open: OpenForm | undefined;
+  const arrange: Kind['arrange'] = (opened) => {
+    open = opened;
+  };
+  const form = await openForm({ checks: [noMask], arrange }, locked);
+  for (const text of ['Maya', undefined]) {
+    open?.reveal('Name', text);
     expect(form.find<HTMLInputElement>('#Name')?.disabled).toBe(true);
-    expect(shown(form, 'Name')).toBe(name);
+    expect(shown(form, 'Name')).toBe(text ?? 'M***');
     await startSave(form);
-    expect(saves).toHaveBeenLastCalledWith(expect.objectContaining({ Name: name }));
+    server.answers.pop()?.({ DataList: [{ FLAG: 0, Msg: 'Not now' }] });
+    await settle();
   }
+  expect(saves.mock.calls).toEqual([[expect.objectContaining({ Name: 'Maya' })]]);
+  expect(alertShown()?.message).toContain('press the lock');
 
   server.stored = [];
   saves.mockClear();
@@ -147,6 +155,16 @@ test('a locked answer is sent back masked, or as it was revealed; a missing one 
   await startSave(empty);
   expect(saves).not.toHaveBeenCalled();
   expect(empty.find('.field-error')?.textContent).toBeTruthy();
+});
+
+test('an answer of which the service shows only a part has to be entered again', async () => {
+  server.stored = [{ ID: '7', Name: 'Maya', Account: 'XXXX1776' }];
+  const fields: Fields = [{ send: 'Name' }, { send: 'Account', kind: 'number' }];
+  const form = await openForm({ fields }, [row('sec'), name, row('number', 'Account')]);
+  type(form, 'Name', 'Maya F');
+  await startSave(form);
+  expect(saves).not.toHaveBeenCalled();
+  expect(form.find('#Account-error')?.textContent).toBeTruthy();
 });
 
 test.each([
@@ -256,14 +274,14 @@ test('unchanged answers are sent back as they were loaded, and typed ones are no
     row('txt', 'Until', false, dated),
   ];
   server.stored = [
-    { ID: '7', Salary: '7,20,000', Account: 'XXXX1776', Since: '5/3/2024 00:00:00', Until: '' },
+    { ID: '7', Salary: '7,20,000', Account: '0040/1776', Since: '5/3/2024 00:00:00', Until: '' },
   ];
   const form = await openForm({ fields: numbers }, rows);
   await startSave(form);
   expect(saves).toHaveBeenLastCalledWith({
     ID: '7',
     Salary: '7,20,000',
-    Account: 'XXXX1776',
+    Account: '0040/1776',
     Since: '2024-03-05',
     Until: '',
   });
@@ -304,6 +322,7 @@ test('a rule cannot unlock a locked answer, and hidden mandatory fields may be e
   const locked = [row('sec'), row('txt', 'Name', true, { IsLockedField: true }), row('txt', 'Note', true)];
   server.stored = [{ ID: '7', Name: 'M***' }];
   const arrange: Kind['arrange'] = (form) => {
+    form.reveal('Name', 'Maya');
     form.skip('Name', false);
     form.set('Name', 'Somebody else');
     form.show('Note', false);
@@ -311,7 +330,7 @@ test('a rule cannot unlock a locked answer, and hidden mandatory fields may be e
   const form = await openForm({ arrange }, locked);
   expect(form.find<HTMLInputElement>('#Name')?.disabled).toBe(true);
   await startSave(form);
-  expect(saves.mock.calls[0]?.[0]).toMatchObject({ Name: 'M***' });
+  expect(saves.mock.calls[0]?.[0]).toMatchObject({ Name: 'Maya' });
 });
 
 test('changing the country empties all that depends on it before any list is loaded', async () => {
