@@ -36,11 +36,13 @@ export class Call {
     return this.details.session;
   }
 
-  /** The logged-in candidate, or the one that HR's request names. */
+  /** The logged-in candidate, or the one that HR's request or bearer token names. If both do, they must agree. */
   get candidate(): Candidate {
-    const { candidate } = this.session;
-    const found = candidate ?? findCandidate(this.store, this.employer.company, this.details.applicantId);
-    if (!found) throw new Refusal('Candidate not found');
+    const { candidate, reviewed } = this.session;
+    if (candidate) return candidate;
+    const { applicantId = reviewed?.id } = this.details;
+    const found = findCandidate(this.store, this.employer.company, applicantId);
+    if (!found || (reviewed && reviewed !== found)) throw new Refusal('Candidate not found');
     return found;
   }
 

@@ -13,7 +13,7 @@ export type Owner = { company: Company } & (
 export type Session = Owner & {
   token: string;
   expires: number;
-  /** The candidate whose documents HR has loaded last. */
+  /** The candidate for whom HR's bearer token was issued. */
   reviewed?: Candidate;
 };
 
@@ -23,7 +23,7 @@ const bearerLife = 30 * 60_000;
 const tokens = perStore((store) => ({
   /** Stored by a hash of the token, so that the saved state contains no tokens. */
   sessions: savedSessions(store),
-  bearers: new Map<string, { session: Session; expires: number }>(),
+  bearers: new Map<string, { session: Session; reviewed?: Candidate; expires: number }>(),
 }));
 
 const newToken = () => randomBytes(24).toString('base64url');
@@ -69,9 +69,10 @@ export function closeSession(store: Store, session: Session): void {
   store.savedState?.add('sessionEnd', digest);
 }
 
-export function issueBearer(store: Store, now: number, session: Session): string {
+/** HR's requests with a bearer token are about the candidate for whom it was issued. */
+export function issueBearer(store: Store, now: number, session: Session, reviewed?: Candidate): string {
   const bearer = newToken();
-  tokens(store).bearers.set(bearer, { session, expires: now + bearerLife });
+  tokens(store).bearers.set(bearer, { session, reviewed, expires: now + bearerLife });
   return bearer;
 }
 
@@ -79,5 +80,6 @@ export function issueBearer(store: Store, now: number, session: Session): string
 export function bearerSession(store: Store, now: number, authorization = ''): Session | undefined {
   const bearer = tokens(store).bearers.get(authorization.replace(/^Bearer /, ''));
   // A bearer token ends with its session.
-  return bearer && bearer.expires > now ? findSession(store, now, bearer.session.token) : undefined;
+  const session = bearer && bearer.expires > now && findSession(store, now, bearer.session.token);
+  return session ? { ...session, reviewed: bearer.reviewed } : undefined;
 }

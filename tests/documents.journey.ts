@@ -433,6 +433,48 @@ test('HR uploads documents for a candidate', async () => {
   expect(errors).toEqual([]);
 });
 
+test('HR only sees and deletes the open candidate\'s files, also after "back" and with an expired token', async () => {
+  const { page } = await application.visit('/', desk);
+  const identity = row(page, 'Proof of identity');
+  const files = identity.locator('.preview_doc_h');
+  const openDocumentsOf = async (name: string) => {
+    await button(page, 'Candidate Upload').first().click();
+    await page.getByLabel('Search Candidate').fill(name);
+    await page.getByText('1 candidate', { exact: true }).waitFor();
+    await page.locator('.candidate-row').click();
+    await button(page, /^Documents/).click();
+  };
+  const view = (name: string) => documentOpenedBy(page, () => button(page, `View: ${name}`).click());
+  const deleteFile = async (name: string) => {
+    await button(page, `Delete: ${name}`).click();
+    await button(page, 'Yes').click();
+  };
+  await logInEmployer(page);
+  await openDocumentsOf('Arjun Nair');
+  await files.click();
+  expect(await view('Identity card front.jpg')).toContain('SPECIMEN 1002');
+  await button(page, 'Close').click();
+
+  await openDocumentsOf('Leela Iyer');
+  await add(page, 'Proof of identity', dummyFile('front.pdf'), dummyFile('back.pdf'));
+  await button(page, 'Send 2 files: Proof of identity').click();
+  await files.click();
+  await page.evaluate(() => window.App.models.user?.set('mServiceJWT', 'expired'));
+  expect(await view('front.pdf')).toHaveLength(2000);
+  await button(page, 'Close').click();
+
+  // Without a new token, the last candidate's must not be used.
+  await application.server('fault', { operation: 'RefreshToken', status: 500, times: 2 });
+  await page.evaluate(() => history.go(-3));
+  await page.getByText('Arjun Nair').waitFor();
+  await files.click();
+  await deleteFile('Identity card back.jpg');
+  await expectAlert(page, 'Request failed');
+  await deleteFile('Identity card back.jpg');
+  await button(page, 'Delete: Identity card back.jpg').waitFor({ state: 'detached' });
+  expect(await view('Identity card front.jpg')).toContain('SPECIMEN 1002');
+});
+
 test('with fixed forms, HR completes every document, and can open other candidates during an upload', async () => {
   const { page, errors } = await application.visit('/', desk);
   await logInEmployer(page, 'E200', 'FIXED');

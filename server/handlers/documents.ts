@@ -53,13 +53,6 @@ export function submitChecklist(store: Store, owner: Candidate) {
   return { DataList: [{ Status: 'SUCCESS' }] };
 }
 
-/** HR's requests to the micro-services do not say whose document they mean. */
-export function ownerOf({ session }: Call): Candidate {
-  const owner = session.candidate ?? session.reviewed;
-  if (!owner) throw new Refusal('Candidate not found');
-  return owner;
-}
-
 function remove(store: Store, owner: Candidate, documentId: unknown, name: string): boolean {
   const entry = findEntry(store, owner, documentId);
   // An answer without files is deleted without a name.
@@ -99,7 +92,7 @@ export const documentHandlers = {
   SaveDocumentsDetails: (_request, { store, applicant }) => submitChecklist(store, applicant),
 
   DeleteCheckListDocumentMrec({ documentId, documentName }, call) {
-    const owner = ownerOf(call);
+    const owner = call.candidate;
     const isVerified = findEntry(call.store, owner, documentId)?.DocumentStatus === 'Verified';
     if (isVerified) throw new Refusal('This document has already been verified');
     const done = remove(call.store, owner, documentId, documentName);

@@ -4,7 +4,6 @@ import { type Handlers, Refusal } from '../call';
 import { publish } from '../documents';
 import { findFile, storeFile } from '../files';
 import { setPhoto } from '../photos';
-import { ownerOf } from './documents';
 
 const documents = ['pdf', 'txt', 'jpeg', 'doc', 'docx', 'jpg', 'png', 'xls', 'xlsx', 'xlsm', 'xltx'];
 const pictures = ['jpeg', 'jpg', 'png'];
@@ -20,7 +19,7 @@ export const fileHandlers = {
   },
 
   PreviewCheckListDocumentDetails({ fileName }, call) {
-    const file = findFile(call.store, ownerOf(call), fileName);
+    const file = findFile(call.store, call.candidate, fileName);
     if (!file) throw new Refusal('File not found');
     return { code: 1, data: { fileDownloadURL: publish(call, file), fileName: file.name } };
   },

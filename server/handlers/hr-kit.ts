@@ -41,10 +41,7 @@ export const hrKitHandlers = {
     return { DataList: [{ UpdateStatus: 'SUCCESS' }] };
   },
 
-  GetCheckListEmployee(_request, { store, reviewed, session }) {
-    session.reviewed = reviewed;
-    return { DataList: checklistOf(store, reviewed) };
-  },
+  GetCheckListEmployee: (_request, { store, reviewed }) => ({ DataList: checklistOf(store, reviewed) }),
 
   UploadChecklistDocumentEmployee(request, call) {
     if (call.reviewed.stageId !== 110) return { Message: 'Documents cannot be changed at this stage' };

@@ -4,7 +4,7 @@ import { getFormattedDate } from '../../src/lib/dates';
 import { type Call, type Handlers, Refusal } from '../call';
 import { hasId } from '../data/applications';
 import { fullName } from '../data/names';
-import { findCompany } from '../data/store';
+import { findCandidate, findCompany } from '../data/store';
 import { publish } from '../documents';
 import { photoOf } from '../photos';
 import { closeSession, findSession, issueBearer } from '../sessions';
@@ -39,9 +39,10 @@ export const sessionHandlers = {
     const own =
       session?.company === findCompany(store, subscriptionName) &&
       (!session?.candidate || hasId(store, session.candidate, obapplicantId));
-    return session && own
-      ? { code: 1, data: { refreshToken: issueBearer(store, now, session) } }
-      : { code: 0, data: { errorMessge: 'Provided Auth Token does not exists or expired' } };
+    if (!session || !own)
+      return { code: 0, data: { errorMessge: 'Provided Auth Token does not exists or expired' } };
+    const reviewed = session.employee && findCandidate(store, session.company, obapplicantId);
+    return { code: 1, data: { refreshToken: issueBearer(store, now, session, reviewed) } };
   },
 
   GetApplicantInfoMser({ AuthToken }, call) {

@@ -4,6 +4,7 @@ import { App } from './app';
 import { vent } from './events';
 import { resetMenu } from './menu';
 import { clearSessionRecord, type Role, type SessionVars, sessionVars } from './session';
+import { currentUser } from './user';
 
 /** Starts at the current time, because the browser's history still contains the numbers from before a reload. */
 let person = Date.now();
@@ -32,6 +33,8 @@ export function reopenRecord(index: number): void {
   for (const key of Object.keys(records[opened] ?? {})) delete sessionVars[key as keyof SessionVars];
   Object.assign(sessionVars, records[index]);
   opened = index;
+  // Only this token tells the micro-services whose record a request is about.
+  currentUser()?.set('mServiceJWT', undefined);
 }
 
 function openRecord(values: SessionVars): void {

@@ -186,16 +186,12 @@ export const familyOperations = {
     reads,
     'GET',
     '/api/v1/Family/',
-    { ofRecord: true },
   ),
-  SaveCandidateNominationDetails: micro<PlanUpdate, unknown>(accepted, 'POST', '/api/v1/Family/', {
-    ofRecord: true,
-  }),
+  SaveCandidateNominationDetails: micro<PlanUpdate, unknown>(accepted, 'POST', '/api/v1/Family/'),
   /** Removes all nominations for the plan. */
   DeleteCandidateNominationDetailsById: micro<{ nominationTypeId: string; obApplicantId: string }, unknown>(
     accepted,
     'POST',
     '/api/v1/Family/',
-    { ofRecord: true },
   ),
 };

@@ -68,8 +68,6 @@ export interface MicroOperation<Request = unknown, Reply = unknown> extends Oper
   readonly base: '_server' | '_baseurl';
   readonly method: 'GET' | 'POST';
   readonly bearer: boolean;
-  /** The request names the candidate whose record is open. */
-  readonly ofRecord?: boolean;
   /** If it reads something, the reply must have a truthy `code`. For other operations only `data` matters. */
   readonly checksCode?: boolean;
 }
@@ -146,9 +144,7 @@ export function micro<Request, Data>(
   confirms: typeof reads | Confirms<FirstRow<Data>, Request, MicroServiceReply<Data>>,
   method: 'GET' | 'POST',
   path: string,
-  details: Partial<
-    Pick<MicroOperation, 'bearer' | 'base' | 'ofRecord' | 'checksCode' | keyof ReplyFormat>
-  > = {},
+  details: Partial<Pick<MicroOperation, 'bearer' | 'base' | 'checksCode' | keyof ReplyFormat>> = {},
 ): MicroOperation<Request, MicroServiceReply<Data>> {
   return {
     frame: 'micro',

@@ -24,6 +24,7 @@ import { getEventLabelString, tracker } from '../../service/wire/analytics';
 import { asOneChange, attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, classic, withoutAlerts } from '../../service/wire/frames';
+import { prepareToken } from '../../service/wire/token';
 import { ContentLayout } from '../../shell/content-layout';
 import { intro, outro } from './documents-template';
 import { greyMenu, refreshWaitingApplicant } from './stages';
@@ -74,7 +75,7 @@ export class DocumentsView extends ChecklistView {
       sessionVars.currentPage ?? '',
       getEventLabelString('Document upload'),
     );
-    checkSessionActiveOrNot();
+    if (checkSessionActiveOrNot()) prepareToken();
     // The steps above the list come with the record.
     onCandidateChange(this, () => this.render());
   }

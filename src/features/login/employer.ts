@@ -25,7 +25,6 @@ import { hr, inBackground } from '../../service/wire/frames';
 import { isRefusal, type RequestError } from '../../service/wire/http';
 import { encryptPassword } from '../../service/wire/password';
 import { setServerUrl } from '../../service/wire/servers';
-import { generateMicroServiceToken, inAdvance } from '../../service/wire/token';
 import { fieldValue, markEmptyFields } from './fields';
 import type { LoginView } from './login-view';
 
@@ -146,9 +145,7 @@ function loginSuccessCall(reply: EmployerLoginReply, typed: Credentials): void {
   // Decides which variant of the joining kit the company uses.
   void loadConfig();
   // The service's older reply has none.
-  if (signUpId === undefined) return;
-  void getEmployerUserDetails(signUpId);
-  void generateMicroServiceToken(inAdvance);
+  if (signUpId !== undefined) void getEmployerUserDetails(signUpId);
 }
 
 /** Loads the name for the dashboard's greeting. */

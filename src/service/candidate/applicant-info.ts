@@ -11,7 +11,7 @@ import { setKitMode } from '../session/kit-mode';
 import { logoutUser, showLogin } from '../session/logout';
 import { getEventLabelString, tracker } from '../wire/analytics';
 import { withoutAlerts } from '../wire/frames';
-import { generateMicroServiceToken, hasMicroServiceToken, inAdvance } from '../wire/token';
+import { prepareToken } from '../wire/token';
 import { type LandingRules, land, loginLanding, refreshLanding } from './landing';
 import { type CandidateUpdate, candidate, learn } from './record';
 import { requestRecord } from './record-request';
@@ -79,5 +79,5 @@ function applyRecord(update: CandidateUpdate, rules: LandingRules): void {
   if (isTraining && isProceedAccepted && !offerStatus) learn({ offerStatus: 'ConfirmLater' });
   land(rules);
   registerForPush();
-  if (!hasMicroServiceToken()) void generateMicroServiceToken(inAdvance);
+  prepareToken();
 }

@@ -42,13 +42,12 @@ export async function micro<Name extends MicroName>(
   request: Request<Name>,
   options: CallOptions = {},
 ): Promise<Reply<Name> | undefined> {
-  const { method, bearer, ofRecord }: MicroOperation = operations[name];
+  const { method, bearer }: MicroOperation = operations[name];
   return exchange<Reply<Name>>(name, request, options, {
     method,
     ...(method === 'GET' ? { query: `?${queryOf(request)}` } : { data: JSON.stringify(request) }),
     bearer,
     beforeSend: bearer ? setMicroServiceHeader : acceptJson,
-    ofRecord,
   });
 }
 

@@ -71,7 +71,7 @@ export async function runRequest<R>(
   const loader = options.loader === false ? undefined : showLoader(cancel);
   const first = await Promise.race([sendRequest(signal), abort.cancelled]);
   // Changes are not repeated, because they may have arrived.
-  const isRepeated = isRead && isLost(first?.error);
+  const isRepeated = isRead && isLost(first?.error) && requestOwner === owner();
   const answer = isRepeated ? await Promise.race([sendRequest(signal), abort.cancelled]) : first;
   loader?.close();
   if (!answer) return undefined;
@@ -131,6 +131,7 @@ export interface Sending extends Pick<RequestOptions, 'beforeSend' | 'dataType' 
   query?: string;
   /** A function if the data has to be encrypted, which needs the servers' clock. */
   data?: string | FormData | (() => string);
+  /** The token says whose record the request is about. */
   bearer?: boolean;
   /** Whether the reply is about the candidate whose record is open. */
   ofRecord?: boolean;
@@ -169,7 +170,8 @@ export async function exchange<R>(
     const hasFailed = isReadOnly(name, request) && isUndecrypted(answer?.reply);
     return hasFailed ? { error: refusal('') } : answer;
   };
-  const owner = ofRecord && !options.namesCandidate ? currentRecord : currentPerson;
+  const isOfRecord = bearer || (ofRecord && !options.namesCandidate);
+  const owner = isOfRecord ? currentRecord : currentPerson;
   const run = (runOptions: CallOptions) => runRequest<R>(name, request, runOptions, sendRequest, owner);
   // A change is not over once its view is closed.
   const call = isReadOnly(name, request) ? options : { ...options, view: undefined };
@@ -198,10 +200,10 @@ const unauthorized: RequestError = { status: 401, statusText: '', textStatus: 'e
 
 /** If the caller handles failures itself, it also gets a failed renewal. */
 async function renew(options: CallOptions, refusal = unauthorized): Promise<boolean> {
-  const person = currentPerson();
+  const record = currentRecord();
   const silent = !!options.failed;
   const renewal = await renewToken({ silent, loader: options.loader });
-  if (renewal === 'failed' && silent && person === currentPerson() && !options.view?.closed)
+  if (renewal === 'failed' && silent && record === currentRecord() && !options.view?.closed)
     fail(options, refusal);
   return renewal === 'renewed';
 }

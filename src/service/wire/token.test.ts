@@ -1,7 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { openRecordOf } from '../../app/person';
 import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
+import type { CandidateListRow } from '../../contracts/candidates';
 import { alertShown, isBusy, json, startService } from './fixture';
 import { generateMicroServiceToken } from './token';
 
@@ -21,6 +23,18 @@ test('stores a new token in the user record', async () => {
     roleDescription: 'applicant',
   });
   expect(isBusy()).toBe(false);
+});
+
+test('a late token is not used for the record that HR has opened meanwhile', async () => {
+  startService(({ body }) =>
+    json({ code: 1, data: { refreshToken: `for ${JSON.parse(body).obapplicantId}` } }),
+  );
+  const late = generateMicroServiceToken();
+  openRecordOf({ ApplicantID: 1002 } as CandidateListRow);
+  expect(await late).toBe(false);
+  expect(currentUser()?.get('mServiceJWT')).toBeUndefined();
+  expect(await generateMicroServiceToken()).toBe(true);
+  expect(currentUser()?.get('mServiceJWT')).toBe('for 1002');
 });
 
 test('asks again after a lost connection', async () => {

@@ -1,6 +1,7 @@
-// The bearer token of the micro-services: fetched before the first request, and again when it is rejected.
+// The bearer token of the micro-services: fetched before the first request, and again when it is rejected. It is issued
+// for the record that is open, and HR needs a new one for each candidate.
 import { isOnline, showAlert } from '../../app/notices';
-import { currentPerson, isEmployer } from '../../app/person';
+import { currentPerson, currentRecord, isEmployer } from '../../app/person';
 import { showLoader } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
@@ -21,38 +22,44 @@ export function hasMicroServiceToken(): boolean {
   return !!currentUser()?.get('mServiceJWT');
 }
 
-export interface RenewalOptions {
+interface RenewalOptions {
   /** Shows no alert for a failure, which the caller handles; an expired session is shown anyway. */
   silent?: boolean;
   loader?: boolean;
 }
 
-/** For a token that nobody waits for yet. If this fails, the first request that needs one asks again. */
-export const inAdvance = { silent: true, loader: false } satisfies RenewalOptions;
+/** Fetches a token that nobody waits for yet. If this fails, the first request that needs one asks again. */
+export function prepareToken(): void {
+  if (!hasMicroServiceToken()) void renewToken({ silent: true, loader: false });
+}
 
 /** "ended": the session has expired, and the user has been told. */
 export type Renewal = 'renewed' | 'failed' | 'ended';
 
-let running: { person: number; silent: boolean; renewed: Promise<Renewal> } | undefined;
+let running: { record: string; silent: boolean; renewed: Promise<Renewal> } | undefined;
 
 /** Returns whether there is a new token. Failures have been shown. */
-export async function generateMicroServiceToken(options?: RenewalOptions): Promise<boolean> {
-  return (await renewToken(options)) === 'renewed';
+export async function generateMicroServiceToken(): Promise<boolean> {
+  return (await renewToken()) === 'renewed';
 }
 
 /** Requests that are rejected at the same time share one new token. */
-export function renewToken(options: RenewalOptions = {}): Promise<Renewal> {
-  const { silent = false } = options;
-  const person = currentPerson();
-  if (running?.person === person && (silent || !running.silent)) return running.renewed;
-  const renewed = fetchToken(options).finally(() => {
-    if (running?.renewed === renewed) running = undefined;
-  });
-  running = { person, silent, renewed };
-  return renewed;
+export async function renewToken({ silent = false, loader = true }: RenewalOptions = {}): Promise<Renewal> {
+  // Nobody can open another record while a change waits for a token, no matter who has asked for it first.
+  const handle = loader ? showLoader() : undefined;
+  const record = currentRecord();
+  if (running?.record !== record || (running.silent && !silent)) {
+    const renewed = fetchToken(silent).finally(() => {
+      if (running?.renewed === renewed) running = undefined;
+    });
+    running = { record, silent, renewed };
+  }
+  const renewal = await running.renewed;
+  handle?.close();
+  return renewal;
 }
 
-async function fetchToken({ silent, loader: hasLoader = true }: RenewalOptions): Promise<Renewal> {
+async function fetchToken(silent: boolean): Promise<Renewal> {
   if (!isOnline()) return silent ? 'failed' : refuse('', servicefail);
   const user = currentUser();
   const request: TokenRefreshRequest = {
@@ -61,8 +68,7 @@ async function fetchToken({ silent, loader: hasLoader = true }: RenewalOptions):
     obapplicantId: user?.get('obApplicantId') || identityValue('ApplicantID'),
     roleDescription: isEmployer() ? 'employer' : 'applicant',
   };
-  const person = currentPerson();
-  const loader = hasLoader ? showLoader() : undefined;
+  const record = currentRecord();
   let read = (): Renewal => 'failed';
   let lost = false;
   const send = () =>
@@ -79,11 +85,10 @@ async function fetchToken({ silent, loader: hasLoader = true }: RenewalOptions):
     });
   await send();
   if (lost) await send();
-  loader?.close();
-  return person === currentPerson() ? read() : 'failed';
+  return record === currentRecord() ? read() : 'failed';
 }
 
-function readReply({ code, data }: Reply<'RefreshToken'>, silent = false): Renewal {
+function readReply({ code, data }: Reply<'RefreshToken'>, silent: boolean): Renewal {
   const user = currentUser();
   if (code === 1 && user && data?.refreshToken) {
     user.set('mServiceJWT', data.refreshToken);
