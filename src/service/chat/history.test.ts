@@ -34,9 +34,10 @@ const open = (room: string) => {
 const texts = (room: string) => conversationWith(room).messages.map(({ msg }) => msg);
 
 beforeEach(() => {
+  // Before the service's time is read, which would otherwise seem to be outdated.
+  vi.useFakeTimers();
   resetSession();
   startService(() => new Response('{}'));
-  vi.useFakeTimers();
 });
 afterEach(() => vi.useRealTimers());
 
