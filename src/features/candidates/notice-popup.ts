@@ -35,7 +35,6 @@ interface NoticeOptions extends PopupOptions {
   notice: Notice;
   /** Loads the list again, which leaves out people who are not on it any more. Returns false if that failed. */
   refresh(): Promise<boolean>;
-  sent(): void;
 }
 
 /** Empty if everybody is still on the list. */
@@ -93,7 +92,6 @@ class NoticePopup extends LiveView<NoticeOptions> {
       return void showAlert({ text: [text, result.reason].filter(Boolean).join('\n') });
     }
     Object.assign(notice, newNotice());
-    this.options.sent();
     closePopupView(this);
     toastAlert(translateText('Message sent successfully'), 4000);
   };

@@ -9,6 +9,8 @@ export interface Notice {
   text: string;
   sms: boolean;
   people: readonly CandidateListRow[];
+  /** The ids of those for whom the text was written. */
+  writtenFor: readonly string[];
   /** Were among them, until somebody moved them to another stage. */
   left: readonly CandidateListRow[];
   /** Who has already been sent this text, and by which channel. */
@@ -19,11 +21,12 @@ export const newNotice = (): Notice => ({
   text: '',
   sms: true,
   people: [],
+  writtenFor: [],
   left: [],
   sent: { text: '', to: [] },
 });
 
-const idOf = ({ CandidateID }: CandidateListRow): string => String(CandidateID);
+export const idOf = ({ CandidateID }: CandidateListRow): string => String(CandidateID);
 
 /**
  * Takes the people's latest rows from the list, because somebody may have a new phone, and leaves out everybody who is

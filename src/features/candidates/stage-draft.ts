@@ -1,31 +1,31 @@
-// HR's unsent message to the candidates at one stage, with the search and the ticks that belong to it. It is kept until
-// it has been sent, even if the session expires in between.
+// HR's unsent messages to the candidates at one stage, with the search and the ticks that belong to them. They are kept
+// until they have been sent, even if the session expires in between.
 import { unsentStore } from '../../service/session/unsent';
 import { type ListMemory, newMemory } from './list-memory';
-import { type Notice, newNotice } from './notice';
+import { idOf, type Notice, newNotice } from './notice';
 
 export class StageDraft {
   constructor(
     private readonly stage: string,
     readonly list: ListMemory = newMemory(),
-    readonly notice: Notice = newNotice(),
+    private notices: readonly Notice[] = [],
     /** Undefined means everybody. Once HR changes a tick it lists IDs, so that newcomers are not included unnoticed. */
     private ticked?: Set<string>,
   ) {}
 
   /** Restores a draft after a reload from what `toJSON` returned. */
-  static revive({ stage, list, notice, ticked }: StageDraft): StageDraft {
-    return new StageDraft(stage, list, notice, ticked);
+  static revive({ stage, list, notices, ticked }: StageDraft): StageDraft {
+    return new StageDraft(stage, list, notices, ticked);
   }
 
   /** Leaves out the candidates, who are loaded again. */
   toJSON(): object {
-    const { stage, notice, ticked } = this;
+    const { stage, notices, ticked } = this;
     const { text, requisition } = this.list;
     return {
       stage,
       list: { ...newMemory(), text, requisition },
-      notice: { ...notice, people: [], left: [] },
+      notices: notices.map((notice) => ({ ...notice, people: [], left: [] })),
       ticked,
     };
   }
@@ -40,17 +40,24 @@ export class StageDraft {
     for (const id of ids) this.ticked[ticked ? 'add' : 'delete'](id);
   }
 
-  keep(): void {
-    drafts().set(this.stage, this);
+  get hasText(): boolean {
+    return this.notices.some(({ text }) => !!text.trim());
   }
 
-  drop(): void {
-    drafts().delete(this.stage);
+  /** A text that was not sent is only shown again for people for whom it was written. */
+  noticeFor(people: Notice['people']): Notice {
+    const ids = new Set(people.map(idOf));
+    const unsent = this.notices.filter(({ text }) => !!text.trim());
+    const known = unsent.find(({ writtenFor }) => writtenFor.some((id) => ids.has(id)));
+    const notice = Object.assign(known ?? newNotice(), { people, left: [], writtenFor: [...ids] });
+    this.notices = known ? unsent : [...unsent, notice];
+    drafts().set(this.stage, this);
+    return notice;
   }
 }
 
 const drafts = unsentStore<StageDraft>({
-  counts: ({ notice }) => !!notice.text,
+  counts: ({ hasText }) => hasText,
   reloadKey: 'messages to a stage',
   revive: StageDraft.revive,
 });
@@ -61,7 +68,7 @@ const drafts = unsentStore<StageDraft>({
  */
 export function stageDraft(stage = ''): StageDraft {
   const kept = drafts().get(stage);
-  const draft = kept?.notice.text.trim() ? kept : new StageDraft(stage);
+  const draft = kept?.hasText ? kept : new StageDraft(stage);
   Object.assign(draft.list, { entries: undefined, found: undefined, place: undefined });
   return draft;
 }

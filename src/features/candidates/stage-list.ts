@@ -15,7 +15,7 @@ import { CandidateList } from './candidate-list';
 import { columns } from './columns';
 import type { ListKind } from './list-kind';
 import type { Entry } from './list-memory';
-import { follow } from './notice';
+import { follow, newNotice } from './notice';
 import './notice-popup';
 import { type StageDraft, stageDraft } from './stage-draft';
 
@@ -41,6 +41,7 @@ class StageList extends CandidateList {
   #shown: ReadonlyMap<string, CandidateListRow> = new Map();
   /** In which HR writes to them. */
   #popup?: PopupHandle;
+  #notice = newNotice();
 
   constructor(options: { stageID?: string } = {}) {
     const draft = stageDraft(options.stageID);
@@ -65,7 +66,7 @@ class StageList extends CandidateList {
   protected override onShown(shown: readonly Entry[]): void {
     this.#shown = new Map(shown.map(({ row }) => [String(row.CandidateID), row]));
     this.#drawFooter();
-    if (this.#popup?.isOpen && follow(this.#draft.notice, this.#shown)) this.#popup.view.render();
+    if (this.#popup?.isOpen && follow(this.#notice, this.#shown)) this.#popup.view.render();
   }
 
   #tick(ids: Iterable<string>, { currentTarget }: Event): void {
@@ -99,14 +100,9 @@ class StageList extends CandidateList {
   }
 
   #writeMessage = (): void => {
-    const { notice } = this.#draft;
-    Object.assign(notice, { people: this.#ticked, left: [] });
-    this.#draft.keep();
-    this.#popup = showPopup('sendNotificationPopupView', {
-      notice,
-      refresh: () => this.load({}),
-      sent: () => this.#draft.drop(),
-    });
+    this.#notice = this.#draft.noticeFor(this.#ticked);
+    const refresh = () => this.load({});
+    this.#popup = showPopup('sendNotificationPopupView', { notice: this.#notice, refresh });
   };
 }
 
