@@ -8,9 +8,11 @@ import type { Markup } from '../../screen/view';
 
 /** Nothing for candidates, who only see their own record. */
 export function recordOwner(): Markup {
-  const { CandidateName, RequisitionTitle } = sessionVars;
+  const { ApplicantId, CandidateName, RequisitionTitle } = sessionVars;
   if (!isEmployer() || !CandidateName) return nothing;
-  return html`<p class="whose-record"><strong>${CandidateName}</strong> <span class="soft">${RequisitionTitle}</span></p>`;
+  return html`<p class="whose-record">
+    <strong>${CandidateName}</strong> <span class="soft">${RequisitionTitle} <bdi>${ApplicantId}</bdi></span>
+  </p>`;
 }
 
 /** Shown if HR opened the screen by its address, without choosing a candidate in the list. */
