@@ -18,12 +18,13 @@ const entries = await entriesOf([
   candidate('आरव शर्मा', '8', { EmailID: 'aarav@mail.example' }),
   candidate('Maya Nair', '8', { RequisitionTitle: 'Baker' }),
   candidate('K. R. Narayanan', '9'),
+  candidate('Uma Yadav', '9', { EmailID: 'Uma.Yadav@mail.example' }),
   { ApplicantID: 'A77' } as CandidateListRow,
 ]);
 
 test.each([
-  ['', undefined, 5],
-  ['  ', undefined, 5],
+  ['', undefined, 6],
+  ['  ', undefined, 6],
   ['a77', undefined, 1],
   ['NAIR', undefined, 2],
   ['nair zoe', undefined, 1],
@@ -38,6 +39,8 @@ test.each([
   ['', '8', 2],
   ['KR Narayanan', undefined, 1],
   ['K. R. Narayanan', undefined, 1],
+  ['maya', undefined, 1],
+  ['uma.yadav@mail', undefined, 1],
   ['nobody', undefined, 0],
 ])('"%s" in requisition %s finds %i', (text, id, count) => {
   const requisition = id ? { RequisitionID: id, RequisitionTitle: '' } : undefined;

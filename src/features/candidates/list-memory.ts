@@ -3,7 +3,7 @@ import { vent } from '../../app/events';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
 import { sameId } from '../../lib/ids';
 import { readPhoneNumber } from '../../lib/phone-numbers';
-import { toSearchText } from '../../lib/texts';
+import { toSearchText, trimCopied } from '../../lib/texts';
 import type { ListKind } from './list-kind';
 import type { RowPlace } from './row-window';
 
@@ -62,20 +62,22 @@ export async function entriesOf(rows: readonly CandidateListRow[]): Promise<Entr
     row.CandidateName ||= '-';
     const { CandidateName, ApplicantID, RequisitionTitle, EmailID, Mobile } = row;
     const name = toSearchText(CandidateName).replace(spaceBetweenInitials, '');
-    const others = toSearchText([ApplicantID, RequisitionTitle, EmailID, Mobile].join(' '));
-    entries.push({ row, searchText: `${name} ${others}` });
+    const others = toSearchText([ApplicantID, RequisitionTitle, Mobile].join(' '));
+    // Without its full stop, "uma.yadav@…" would also be found as "maya".
+    entries.push({ row, searchText: `${name} ${others} ${(EmailID ?? '').toLowerCase()}` });
   }
   return entries;
 }
 
-/** People paste phone numbers in any format, and names from tables, such as "Nair, Arjun". */
-function wordsOf(text: string): string[] {
+/**
+ * Each word as it stands in names and in addresses. People paste phone numbers in any format, and names from tables, such as
+ * "Nair, Arjun".
+ */
+function wordsOf(text: string): string[][] {
   const number = readPhoneNumber(text)?.number.replace(/^0+/, '');
-  return number
-    ? [number]
-    : toSearchText(text)
-        .split(/[\s,،;+]+/)
-        .filter(Boolean);
+  if (number) return [[number]];
+  const words = trimCopied(text).split(/[\s,،;+]+/);
+  return words.filter(toSearchText).map((word) => [toSearchText(word), word.toLowerCase()]);
 }
 
 /** Keeps the rows that contain every typed word. */
@@ -88,7 +90,8 @@ export function filterEntries(
   const wanted = requisition?.RequisitionID;
   return entries.filter(
     ({ row, searchText }) =>
-      (!wanted || sameId(row.RequisitionID, wanted)) && typed.every((word) => searchText.includes(word)),
+      (!wanted || sameId(row.RequisitionID, wanted)) &&
+      typed.every((forms) => forms.some((word) => searchText.includes(word))),
   );
 }
 
