@@ -10,7 +10,8 @@ interface Events {
   hideMenu: [];
   sessionTimeOut: [];
 
-  'app:returned': [];
+  /** `isAsked`: the user has opened the current screen again from the menu. */
+  'app:returned': [isAsked: boolean];
   'menu:changed': [];
 
   'session:opened': [];

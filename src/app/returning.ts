@@ -21,18 +21,18 @@ export function refreshSoon(): void {
 document.addEventListener('visibilitychange', refreshSoon);
 addEventListener('focus', refreshSoon);
 
-/** Also runs when the user opens the current screen again from the menu. */
-export function refreshScreens(): void {
+/** `isAsked`: the user has opened the current screen again from the menu. */
+export function refreshScreens(isAsked = false): void {
   clearTimeout(next);
   next = undefined;
   // The user has left again, and will return.
   if (document.hidden) return;
   refreshedAt = performance.now();
-  vent.trigger('app:returned');
+  vent.trigger('app:returned', isAsked);
 }
 
 /** For screens whose data may have changed meanwhile. Those with a `Loaded` call its `keepUpToDate` instead. */
-export function onReturn(view: View, refresh: () => unknown): void {
+export function onReturn(view: View, refresh: (isAsked: boolean) => unknown): void {
   view.onceClosed(vent.on('app:returned', refresh));
 }
 

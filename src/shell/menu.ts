@@ -119,7 +119,7 @@ async function openItem({ item, to, gate, open }: MenuRow): Promise<void> {
   if (gate && !(await isAllowed(gate, () => refreshRecord({}), refuse))) return;
   if (open) return open();
   const fragment = typeof to === 'function' ? to() : to;
-  if (fragment && fragment === App.routers.mainRouter?.fragment) refreshScreens();
+  if (fragment && fragment === App.routers.mainRouter?.fragment) refreshScreens(true);
   else if (fragment) navigate(fragment);
 }
 

@@ -78,7 +78,12 @@ export abstract class CandidateList extends PageLayout {
     this.#onWindow('afterprint', () => this.#rows?.afterPrint());
     if (!checkSessionActiveOrNot()) return;
     void this.load();
-    onReturn(this, () => this.load());
+    onReturn(this, (isAsked) => (isAsked || this.#isOld()) && this.load());
+  }
+
+  #isOld(): boolean {
+    const { loadedAt } = this.#memory;
+    return !loadedAt || performance.now() - loadedAt >= (this.kind.freshFor ?? 0);
   }
 
   override template(): Markup {
@@ -193,7 +198,7 @@ export abstract class CandidateList extends PageLayout {
     const entries = rows && (await entriesOf(rows));
     if (this.closed) return false;
     if (entries) {
-      this.#memory.entries = entries;
+      Object.assign(this.#memory, { entries, loadedAt: performance.now() });
       this.#state = 'ready';
       const shown = this.#refresh();
       // What the service found for the last search may be stale as well.

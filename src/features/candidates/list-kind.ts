@@ -27,6 +27,8 @@ export interface ListKind {
   title?: string;
   /** Loads all rows at once; searching, filtering and scrolling then need no request. */
   load(options: CallOptions): Rows;
+  /** Returning from another window does not load the list again for so many milliseconds. */
+  freshFor?: number;
   /** Searches on the service, which may know newer candidates or match other details. */
   search?(request: SearchRequest, options: CallOptions): Rows;
   columns: readonly Column[];

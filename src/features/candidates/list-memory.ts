@@ -15,6 +15,8 @@ export interface Entry {
 
 export interface ListMemory {
   entries?: readonly Entry[];
+  /** By `performance.now()`. */
+  loadedAt?: number;
   requisitions: readonly Requisition[];
   text: string;
   requisition?: Requisition;

@@ -26,6 +26,8 @@ app.pages.addtoCandidateList = listPage({
     if (reply?.DataList) rememberCandidates(reply.DataList);
     return reply;
   },
+  // Everybody, which can be megabytes.
+  freshFor: 60_000,
   search: (request, options) =>
     classic('GetSearchAllCandidateDetails', { ApplicationStageID: '', ...request }, options),
   columns: [columns.requisition, columns.contact, columns.sourced],
