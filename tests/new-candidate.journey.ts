@@ -121,6 +121,22 @@ test("candidates are added to the requisition that is picked in the list, which 
   await expectAlert(page, "Requisition can't be blank");
 });
 
+test('HR reads that no requisition is assigned, rather than to choose one', async () => {
+  const { page } = await application.visit('/', desk);
+  await application.server('fault', {
+    operation: 'GetAssignedRequisitions',
+    reply: { DataList: [] },
+    times: 9,
+  });
+  await logInEmployer(page);
+  await openTile(page, 'Candidate Upload');
+  await page.locator('.add_candidate_h').click();
+  await expectAlert(page, 'No requisition is assigned to you.');
+  await typeAddress(page, 'candidateDetails');
+  await button(page, 'Save').click();
+  await expectAlert(page, 'No requisition is assigned to you.');
+});
+
 test('a lost reply creates no duplicate, and a failed photo upload can be repeated', async () => {
   const { page } = await application.visit('/', desk);
   await logInEmployer(page);

@@ -34,6 +34,7 @@ export const arabicHr: Record<string, string> = {
   'Choose a candidate first.': 'اختر مرشحًا أولًا.',
   'Please enter text to search !': 'يرجى كتابة نص للبحث!',
   "Requisition can't be blank": 'يرجى اختيار الوظيفة المطلوبة',
+  'No requisition is assigned to you.': 'لم تُسند إليك أي وظيفة مطلوبة.',
   'You cannot add candidate to this requisition as No. of post for Requisition(s) have been filled':
     'لا يمكن إضافة مرشح إلى هذه الوظيفة لأن جميع شواغرها قد شُغلت',
 

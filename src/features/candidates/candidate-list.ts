@@ -214,18 +214,24 @@ export abstract class CandidateList extends PageLayout {
     return !!entries;
   }
 
-  async #loadRequisitions() {
-    const reply = await classic('GetAssignedRequisitions', {}, { view: this, ...inBackground });
+  async #loadRequisitions(options: CallOptions = inBackground) {
+    const reply = await classic('GetAssignedRequisitions', {}, { view: this, ...options });
     const requisitions = dataOf(reply, []);
     if (requisitions) this.#memory.requisitions = requisitions;
     return requisitions?.map(choiceOf);
   }
 
-  #requireRequisition = (): Requisition | undefined => {
-    const { requisition } = this.#memory;
+  #requireRequisition = async (): Promise<Requisition | undefined> => {
+    const { requisition, requisitions } = this.#memory;
     if (requisition) return requisition;
+    const assigned = requisitions.length ? requisitions : await this.#loadRequisitions({});
+    if (!assigned) return undefined;
     this.find('#requisition')?.focus();
-    showAlert('selectRequisitionBlank');
+    showAlert(
+      assigned.length
+        ? 'selectRequisitionBlank'
+        : { text: translateText('No requisition is assigned to you.') },
+    );
     return undefined;
   };
 

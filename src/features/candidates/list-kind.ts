@@ -41,5 +41,5 @@ export interface ListKind {
   /** Shown at the end of the row, outside the part that opens the candidate. */
   aside?(row: CandidateListRow): TemplateResult;
   /** Shown beside the search. `requireRequisition` returns the chosen one, or asks HR to choose one first. */
-  tools?(requireRequisition: () => Requisition | undefined): TemplateResult;
+  tools?(requireRequisition: () => Promise<Requisition | undefined>): TemplateResult;
 }

@@ -58,7 +58,8 @@ function pickRequisition(requisition: Requisition | undefined): void {
 }
 
 /** No more candidates can be added once a requisition's posts are filled. */
-async function showCandidateUploadOptions(requisition: Requisition | undefined): Promise<void> {
+async function showCandidateUploadOptions(required: Promise<Requisition | undefined>): Promise<void> {
+  const requisition = await required;
   if (!requisition) return;
   pickRequisition(requisition);
   const reply = await classic('CheckRequisitonIsFilled', {

@@ -3,7 +3,8 @@ import { html } from 'lit-html';
 import { vent } from '../../app/events';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
-import type { SubjectKey } from '../../config/messages';
+import { translateText } from '../../app/translation';
+import { messages, type SubjectKey } from '../../config/messages';
 import { type DraftSlot, draftSlot } from '../../kit/form/drafts';
 import { specsOf } from '../../kit/form/form';
 import type { KindInMode } from '../../kit/kind';
@@ -57,6 +58,13 @@ export function newCandidateForm({ name, isRegistration, leave, question, next }
     fields: candidateFields(() => html`${photo.render().el}`, { isRegistration, kyc }),
     hooks: { save: 'save_candidate_details_h', cancel: 'cancel_candidate_details_h' },
     checks: candidateChecks,
+    messages: {
+      selectRequisitionBlank: () => {
+        const hasChoices = form.findAll('#Requisition option').length > 1;
+        const { selectRequisitionBlank } = messages.subject;
+        return translateText(hasChoices ? selectRequisitionBlank : 'No requisition is assigned to you.');
+      },
+    },
     load: async () => ({ DataList: [{ RequisitionID, ...initialAnswers(kyc) }] }),
     async save(answers: NewCandidate, call) {
       const imported = await importing.run(answers, call);
