@@ -38,13 +38,14 @@ const line = vi.hoisted(() => {
 vi.mock('./socket', () => ({ openSocket: () => line.socket, closeSocket: line.closeSocket }));
 
 beforeEach(() => {
+  // Before the service, so that its time is known by the same clock.
+  vi.useFakeTimers();
   startService(() => new Response('{}'));
   resetSession();
   sessionVars.userLogout = false;
   line.socket.connected = false;
   line.sent.length = 0;
   chatController.initChatSetup('demo_1002');
-  vi.useFakeTimers();
 });
 afterEach(() => vi.useRealTimers());
 
