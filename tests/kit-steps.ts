@@ -34,6 +34,14 @@ export async function fill(page: Page, answers: Record<string, string | boolean>
   }
 }
 
+/** HR has to confirm what this means for the candidate. */
+export async function saveSalary(page: Page, amount: string, effect: string): Promise<void> {
+  await page.getByLabel('Enter CTC Amount').fill(amount);
+  await button(page, 'Generate & Submit').click();
+  await page.locator('.subject_h', { hasText: effect }).waitFor();
+  await button(page, 'Yes').click();
+}
+
 /** Values by section, tab and field. The tab's name is empty if there is only one. */
 export type Kit = Record<string, Record<string, Record<string, string | boolean>>>;
 

@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, phone } from './harness';
-import { openKitAsHr } from './kit-steps';
+import { openKitAsHr, saveSalary } from './kit-steps';
 import { changeReplies, delayRequests, loseReplies, loseRequest } from './network';
 import { startApplication } from './start-application';
 import { button, comeBack, expectAlert, inDays, stopClock } from './steps';
@@ -98,7 +98,6 @@ test('nobody rejects a better offer, or one accepted on another device, without 
   await logInCandidate(laptop, '1001');
   await openKitAsHr(hr, ['E100', 'DEMO'], 'Maya Fernandes');
   await button(hr, 'Compensation & Benefits').click();
-  await hr.getByLabel('Enter CTC Amount').fill('2000000');
   await button(page, 'View Offer').click();
   await page.getByRole('row', { name: 'Total' }).waitFor();
   await page.goBack();
@@ -108,7 +107,7 @@ test('nobody rejects a better offer, or one accepted on another device, without 
   // The raise arrives while the offer is being read again on a slow line.
   const answer = await delayRequests(page, /GetApplicantInfo/, 1);
   await button(page, 'Submit').click();
-  await button(hr, 'Generate & Submit').click();
+  await saveSalary(hr, '2000000', 'Until now, per year: 7,80,000');
   await expectAlert(hr, 'has been saved');
   answer();
   await expectAlert(page, 'The salary of your offer has changed');

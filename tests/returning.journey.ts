@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { dummyFile, pick } from './file-steps';
 import { desk, logInCandidate, logInEmployer } from './harness';
+import { saveSalary } from './kit-steps';
 import { startApplication } from './start-application';
 import { button, comeBack, expectAlert, logOut, openTile, typeAddress } from './steps';
 
@@ -116,19 +117,16 @@ test('a candidate sees the offer as soon as HR has sent it, and accepts no other
   await button(colleague, 'Forward to Salary Fitment').click();
   await expectAlert(colleague, 'Candidate is already in salary fitment stage!');
   for (const page of [hr, colleague]) await button(page, 'Compensation & Benefits').click();
-  const offer = async (page: Page, amount: string) => {
-    await page.getByLabel('Enter CTC Amount').fill(amount);
-    await button(page, 'Generate & Submit').click();
-    await expectAlert(page, 'has been saved');
-  };
-  await offer(hr, '900000');
+  await saveSalary(hr, '900000', 'With "Yes" this offer goes to Amina Yusuf now:\nPer year: 9,00,000');
+  await expectAlert(hr, 'has been saved');
 
   for (const page of [phone, laptop]) await comeBack(page);
   await button(phone, 'Menu').click();
   await button(phone, 'offer details').click();
   await button(laptop, 'offer details').click();
   for (const page of [phone, laptop]) await page.getByText('9,00,000').waitFor();
-  await offer(colleague, '500000');
+  await saveSalary(colleague, '500000', 'Until now, per year: 9,00,000');
+  await expectAlert(colleague, 'has been saved');
   await phone.evaluate(() => dispatchEvent(new Event('focus')));
   await phone.getByText('5,00,000').waitFor();
   // The laptop has shown the old salary before this login.

@@ -2,10 +2,10 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
-import { fill } from './kit-steps';
+import { fill, saveSalary, value } from './kit-steps';
 import { changeReplies, delayRequests, loseReplies, loseRequest } from './network';
 import { startApplication } from './start-application';
-import { button, documentOpenedBy, expectAlert, hash, openTile, typeAddress } from './steps';
+import { button, documentOpenedBy, expectAlert, hash, inDays, openTile, typeAddress } from './steps';
 
 const application = await startApplication();
 
@@ -202,8 +202,7 @@ test('a complete kit is forwarded once, even if the reply is lost, and an incomp
   // The offer goes out with the salary.
   await loseReplies(page, 'SaveSalaryBreakUpStructure', 1);
   await button(page, /^Compensation/).click();
-  await page.getByLabel('Enter CTC Amount').fill('900000');
-  await button(page, 'Generate & Submit').click();
+  await saveSalary(page, '900000', 'this offer goes to Nila Varghese now');
   await expectAlert(page, 'The connection was lost, but this candidate has a salary now.');
   await button(page, 'Back').click();
   await backToRoster(page);
@@ -304,7 +303,9 @@ test('HR creates an appointment letter', async () => {
   const print = button(page, 'Print Appointment Letter');
   await print.click();
   await expectAlert(page, 'Please fill mandatory fields and try again!');
-  await fill(page, { 'Appointment Letter Date': '05/01/2027', 'Joining Date': '11/01/2027' });
+  await fill(page, { 'Appointment Letter Date': '05/01/2027' });
+  // The date that he has accepted.
+  await expect.poll(() => value(page, 'Joining Date')).toBe(inDays(12));
   await page.getByRole('combobox', { name: 'Signing Authority 1' }).fill('lee');
   await page.getByRole('option', { name: 'Leena Rose Kuriakose' }).click();
   // An unsent letter is complete when HR comes back to it.
@@ -314,14 +315,12 @@ test('HR creates an appointment letter', async () => {
   await expect.poll(() => signatory.inputValue()).toContain('Leena Rose Kuriakose');
   await fill(page, { 'Notice Period': '30', 'Notice Period Once Confirmed': '60' });
   await fill(page, { 'Probation Period (months)': '6', 'Additional Text': 'Bring a warm coat.' });
-  // The second time, the status of the kit is still on its way.
-  await delayRequests(page, '**/GetCandidateProfileStatusForAdminHR');
   for (const _ of ['first', 'again'])
     expect(await documentOpenedBy(page, () => print.click())).toContain('Dear Arjun Nair');
   const [sent] = await application.calls('AppointmentLetterForOnBoarding');
   expect(sent?.fields).toMatchObject({
     AppointmentLetterDate: '05/01/2027',
-    JoiningDate: '11/01/2027',
+    JoiningDate: inDays(12),
     SigningAuthority1: '49',
     NoticePeriod: '30',
     NoticePeriodOnceConfirmed: '60',
@@ -336,8 +335,7 @@ test('HR generates an employee code and a salary break-up, and sees why a reques
   await button(page, /^Generate Employee Code/).click();
   await fill(page, {
     'Official EmailID': 'arjun@larkfield.example',
-    'Date of Joining': '11/01/2027',
-    'Date of Confirmation': '12/07/2027',
+    'Date of Confirmation': inDays(190),
     'Account Type': 'Current',
     'Bank Name': 'Lighthouse Bank',
     'Branch Name': 'Pune',
@@ -363,8 +361,8 @@ test('HR generates an employee code and a salary break-up, and sees why a reques
   expect(confirmations).toHaveLength(2);
   expect(confirmations[0]?.fields).toMatchObject({
     OfficialEmailId: 'arjun@larkfield.example',
-    DateofJoining: '11/01/2027',
-    DateofConfirmation: '12/07/2027',
+    DateofJoining: inDays(12),
+    DateofConfirmation: inDays(190),
     AccountType: '2',
     BankName: 'Lighthouse Bank',
     BranchName: 'Pune',
@@ -397,11 +395,13 @@ test('HR generates an employee code and a salary break-up, and sees why a reques
   await button(page, 'Back').click();
   await button(page, 'Compensation & Benefits Not saved yet').click();
   await amount.press('Enter');
+  await button(page, 'Yes').click();
   await expectAlert(page, 'The salary break-up of Maya Fernandes has been saved.');
   await page.getByRole('row', { name: 'Basic 40,000' }).waitFor();
   // The offer is out already, so the stage does not show whether a new request was processed.
   await page.route('**/SaveSalaryBreakUpStructure', (route) => route.abort(), { times: 1 });
   await amount.press('Enter');
+  await button(page, 'Yes').click();
   await expectAlert(page, 'Your last change may not have been saved.');
   await button(page, 'Back').click();
   await button(page, 'Compensation & Benefits').waitFor();

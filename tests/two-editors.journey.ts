@@ -2,8 +2,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk, logInCandidate } from './harness';
-import { cards, field, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
-import { changeReplies } from './network';
+import { cards, field, fill, openKit, openKitAsHr, save, saveSalary, tab, value } from './kit-steps';
+import { changeReplies, delayRequests } from './network';
 import { startApplication } from './start-application';
 import { button, comeBack, expectAlert, inDays } from './steps';
 
@@ -153,27 +153,46 @@ test('HR is asked before changing an accepted salary, or the dates that a collea
   const { page: maya } = await application.visit();
   await openKitAsHr(hr, ['E100', 'DEMO'], 'Maya Fernandes');
   await button(hr, 'Compensation & Benefits').click();
-  await hr.getByLabel('Enter CTC Amount').fill('500000');
+  await hr.getByLabel('Enter CTC Amount').fill('5000000');
   await logInCandidate(maya, '1001');
   await button(maya, 'Accept').click();
   await maya.getByLabel('Remarks').fill('See you soon');
   await button(maya, 'Submit').click();
   await maya.getByText('Days to Join').waitFor();
-  const generate = async (answer: string) => {
-    await button(hr, 'Generate & Submit').click();
-    await hr.getByText('This candidate has already accepted the offer with another salary.').waitFor();
-    await button(hr, answer).click();
-  };
-  await generate('No');
-  await generate('Yes');
-  await expectAlert(hr, 'The salary break-up of Maya Fernandes has been saved.');
-  expect(await application.calls('SaveSalaryBreakUpStructure')).toHaveLength(1);
+  await hr.clock.install();
+  const question = hr.locator('.subject_h');
+  await button(hr, 'Generate & Submit').click();
+  await question.filter({ hasText: 'you change the salary that Maya Fernandes has accepted' }).waitFor();
+  await question
+    .filter({ hasText: 'Per year: 50,00,000\nPer month: 4,16,667\nUntil now, per year: 7,80,000' })
+    .waitFor();
+  await button(hr, 'No').click();
 
-  await button(hr, 'Back').click();
+  // A colleague changes the salary, first while it is being read on a slow line, then while HR is away.
   await openKitAsHr(colleague, ['E101', 'DEMO'], 'Maya Fernandes');
+  await button(colleague, 'Compensation & Benefits').click();
+  await hr.getByLabel('Enter CTC Amount').fill('500000');
+  const answer = await delayRequests(hr, '**/GetSalaryBreakUpInfo', 1);
+  await button(hr, 'Generate & Submit').click();
+  await saveSalary(colleague, '800000', 'Until now, per year: 7,80,000');
+  await expectAlert(colleague, 'has been saved');
+  answer();
+  await question.filter({ hasText: 'Until now, per year: 8,00,000' }).waitFor();
+  await saveSalary(colleague, '810000', 'Until now, per year: 8,00,000');
+  await expectAlert(colleague, 'has been saved');
+  await hr.clock.fastForward('05:00');
+  await button(hr, 'Yes').click();
+  await question.filter({ hasText: 'Until now, per year: 8,10,000' }).waitFor();
+  await button(hr, 'Yes').click();
+  await expectAlert(hr, 'The salary break-up of Maya Fernandes has been saved.');
+  expect(await application.calls('SaveSalaryBreakUpStructure')).toHaveLength(3);
+
+  for (const page of [hr, colleague]) await button(page, 'Back').click();
   await fillInCode(hr, inDays(30));
   await fillInCode(colleague, inDays(37));
   await button(hr, 'Generate Employee Code').click();
+  await hr.getByText('The candidate has accepted another joining date').waitFor();
+  await button(hr, 'Yes').click();
   await expectAlert(hr, 'Employee code generated successfully!');
   await button(colleague, 'Generate Employee Code').click();
   await colleague.getByText('This candidate already has an employee code.').waitFor();
@@ -198,6 +217,8 @@ test('a candidate who changes the joining date is asked before it replaces one t
   await openKitAsHr(hr, ['E300', 'TARV'], 'Tova Berg');
   await fillInCode(hr, inDays(60));
   await button(hr, 'Generate Employee Code').click();
+  await hr.getByText('The candidate has accepted another joining date').waitFor();
+  await button(hr, 'Yes').click();
   await expectAlert(hr, 'Employee code generated successfully!');
   await tova.locator('.training').getByRole('button', { name: 'Submit' }).click();
   await tova.getByText('Your joining date has been changed to').waitFor();

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { recordAnswers, sign } from './acceptance-steps';
 import { dummyFile, pick, picture } from './file-steps';
 import { desk, logInCandidate, logInEmployer } from './harness';
-import { fill, fillSections, type Kit } from './kit-steps';
+import { fill, fillSections, type Kit, saveSalary } from './kit-steps';
 import {
   acknowledge,
   chooseAttributes,
@@ -84,8 +84,7 @@ test('Priya applies for a job, accepts the offer, and gets her joining date', as
   await button(hr, 'Forward to Salary Fitment').click();
   await expectAlert(hr, 'Candidate has been moved to Salary Fitment stage');
   await button(hr, 'Compensation & Benefits').click();
-  await hr.getByLabel('Enter CTC Amount').fill('900000');
-  await button(hr, 'Generate & Submit').click();
+  await saveSalary(hr, '900000', 'this offer goes to Priya');
   await expectAlert(hr, 'the offer has been sent');
 
   await comeBack(priya);
@@ -189,6 +188,8 @@ test('Priya applies for a job, accepts the offer, and gets her joining date', as
     PAN: 'CRWPD1018M',
   });
   await button(hr, 'Generate Employee Code').click();
+  await hr.getByText('The candidate has accepted another joining date').waitFor();
+  await button(hr, 'Yes').click();
   await expectAlert(hr, 'Employee code generated successfully!');
   const [{ fields: sent } = {}] = await application.calls('CreateJoiningConfirmation');
   expect(sent).toMatchObject({ AccountNumber: '1234567890123456', AadhaarNumber: '234567890123' });

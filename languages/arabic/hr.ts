@@ -68,10 +68,22 @@ export const arabicHr: Record<string, string> = {
   'The connection was lost, but an employee code has been created. Generate it again to see it.':
     'انقطع الاتصال، لكن المرشح لديه رمز موظف. أنشئه مرة أخرى لقراءته.',
 
-  'This candidate already has an employee code. Do you want to generate it again? Your dates then replace those on file.':
-    'لدى هذا المرشح رمز موظف بالفعل. هل تريد إنشاءه مرة أخرى؟ ستحل تواريخك عندئذ محل التواريخ المسجلة.',
-  'This candidate has already accepted the offer with another salary. Do you want to change the salary all the same?':
-    'لقد قبل هذا المرشح العرض براتب آخر بالفعل. هل تريد تغيير الراتب على أي حال؟',
+  'This candidate already has an employee code. Your dates will replace those on file.':
+    'لدى هذا المرشح رمز موظف بالفعل. ستحل تواريخك محل التواريخ المسجلة.',
+  'The candidate has accepted another joining date: #': 'قبل المرشح تاريخ انضمام آخر: #',
+  'The joining date # has already passed.': 'لقد مضى تاريخ الانضمام #.',
+  'The confirmation is before the joining date: #': 'تاريخ التثبيت يسبق تاريخ الانضمام: #',
+  'Do you want to continue?': 'هل تريد المتابعة؟',
+
+  'With "Yes" this offer goes to # now:': 'باختيار "نعم" يُرسل هذا العرض الآن إلى #:',
+  'With "Yes" the offer to # will have this salary:':
+    'باختيار "نعم" يصبح هذا هو الراتب في العرض المقدَّم إلى #:',
+  'With "Yes" you change the salary that # has accepted:':
+    'باختيار "نعم" تغيّر الراتب الذي وافق عليه المرشح #:',
+  'With "Yes" you save this salary for #:': 'باختيار "نعم" تحفظ هذا الراتب للمرشح #:',
+  'Per year': 'في السنة',
+  'Per month': 'في الشهر',
+  'Until now, per year': 'حتى الآن، في السنة',
 
   'Appointment Letter Date': 'تاريخ خطاب التعيين',
   'Joining Date': 'تاريخ الانضمام',

@@ -22,8 +22,11 @@ export function setSalary(store: Store, candidate: Candidate, yearly: number): v
   agreed(store).set(candidate, yearly);
 }
 
+/** Empty until HR has set the salary. The demonstration's own offers have one already. */
 export function salaryOf(store: Store, candidate: Candidate): SalaryComponent[] {
-  const yearly = agreed(store).get(candidate) ?? 720_000 + (Number(candidate.id) % 8) * 60_000;
+  const initial = candidate.stageId < 100 ? 0 : 720_000 + (Number(candidate.id) % 8) * 60_000;
+  const yearly = agreed(store).get(candidate) ?? initial;
+  if (!yearly) return [];
   return [
     ...payHeads.map(([Name, share]) => ({ Name, Amount: amount(yearly * share) })),
     // A component without an amount.

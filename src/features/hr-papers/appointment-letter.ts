@@ -2,16 +2,17 @@
 import { html } from 'lit-html';
 import { app } from '../../app/app';
 import { openDocument } from '../../app/open-document';
-import { sessionVars } from '../../app/session';
+import { serverTime, sessionVars } from '../../app/session';
 import type { AppointmentLetter } from '../../contracts/hr-kit';
 import type { Reply } from '../../contracts/operations';
+import { parseDate } from '../../kit/dates';
 import type { Fields } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import { isWebAddress } from '../../lib/texts';
 import { PageLayout } from '../../screen/layout';
 import { classic } from '../../service/wire/frames';
 import { ChoiceBox } from '../../shell/choice-box';
-import { type Paper, PaperForm, paperOwner } from './paper-form';
+import { type Paper, PaperForm, paperOwner, withDate } from './paper-form';
 
 type LetterForm = OpenForm<AppointmentLetter>;
 
@@ -71,6 +72,13 @@ function appointmentLetter(): Paper<AppointmentLetter, LetterReply> {
     name: 'appointment letter',
     fields: fields(signatory),
     button: { hook: 'print_appointment_letter_h', text: 'Print Appointment Letter' },
+    opensWindow: true,
+    joining: 'JoiningDate',
+    doubts({ JoiningDate }) {
+      const date = parseDate(JoiningDate);
+      const hasPassed = date && date.getTime() < new Date(serverTime()).setHours(0, 0, 0, 0);
+      return [hasPassed && withDate('The joining date # has already passed.', date)];
+    },
     afterLostReply: {
       sign: ({ AppointmentLetterGenerated }) => AppointmentLetterGenerated,
       text: 'The connection was lost, but the appointment letter has been created. Print it again to open it.',

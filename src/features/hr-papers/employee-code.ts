@@ -1,16 +1,16 @@
 // The employee code: HR confirms that the candidate has joined, and the service returns the code.
 import { app } from '../../app/app';
-import { askYesOrNo } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { JoiningConfirmation } from '../../contracts/hr-kit';
 import type { Reply } from '../../contracts/operations';
 import { valid } from '../../kit/checks';
+import { parseDate } from '../../kit/dates';
 import type { Fields } from '../../kit/field';
 import { accountNumbValidation } from '../../lib/validators';
 import { PageLayout } from '../../screen/layout';
 import { classic } from '../../service/wire/frames';
-import { type Paper, PaperForm, paperOwner } from './paper-form';
+import { type Paper, PaperForm, paperOwner, withDate } from './paper-form';
 
 const mandatory = true;
 
@@ -72,9 +72,18 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
     sign: ({ EmployeeCodeGenerated }) => EmployeeCodeGenerated,
     text: 'The connection was lost, but an employee code has been created. Generate it again to see it.',
   },
-  // The candidate may have been told another joining date.
-  mayCreate: ({ EmployeeCodeGenerated }) =>
-    !EmployeeCodeGenerated || askYesOrNo(translateText(alreadyGenerated)),
+  joining: 'DateofJoining',
+  doubts({ DateofJoining, DateofConfirmation }, { status }) {
+    const [joining, confirmation] = [DateofJoining, DateofConfirmation].map(parseDate);
+    return [
+      joining &&
+        confirmation &&
+        confirmation < joining &&
+        withDate('The confirmation is before the joining date: #', confirmation),
+      // The candidate may have been told another joining date.
+      status.EmployeeCodeGenerated && translateText(alreadyGenerated),
+    ];
+  },
   request: (answers, call) =>
     classic('CreateJoiningConfirmation', { ...answers, ...constantFields, ...paperOwner() }, call),
   failure: 'empCodeGeneratedFailed',
@@ -86,7 +95,7 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
 };
 
 const alreadyGenerated =
-  'This candidate already has an employee code. Do you want to generate it again? Your dates then replace those on file.';
+  'This candidate already has an employee code. Your dates will replace those on file.';
 
 app.pages.generateEmpCode = class extends PageLayout {
   override init(): void {

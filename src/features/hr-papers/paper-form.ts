@@ -2,6 +2,7 @@
 // does not store the answers, so the form only restores what HR has typed and not sent yet.
 import '../../kit/kit.css';
 import { html } from 'lit-html';
+import { dayText } from '../../app/on-screen';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { PaperOwner } from '../../contracts/hr-kit';
@@ -9,6 +10,7 @@ import type { Check } from '../../kit/checks';
 import type { Control } from '../../kit/controls/controls';
 import { drawField } from '../../kit/controls/renderers';
 import { type FieldSpec, specsOfFields } from '../../kit/controls/spec';
+import { formatDate } from '../../kit/dates';
 import type { AnyRecord, Fields } from '../../kit/field';
 import { type DraftSlot, draftSlot } from '../../kit/form/drafts';
 import { firstFault } from '../../kit/form/faults';
@@ -20,6 +22,7 @@ import { type Markup, View } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import type { CallOptions } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
+import type { OfferOnFile } from './offer-on-file';
 import { type Outcome, PaperRequest } from './paper-request';
 
 export interface Paper<Answers extends object, Reply = unknown> extends Outcome {
@@ -29,6 +32,10 @@ export interface Paper<Answers extends object, Reply = unknown> extends Outcome 
   headings?: Partial<Record<keyof Answers & string, string>>;
   checks?: readonly Check<Answers>[];
   button: { hook: string; text: string };
+  /** This field begins with the joining date on file. */
+  joining: keyof Answers & string;
+  /** What HR may have overlooked, besides another joining date than the accepted one. */
+  doubts(answers: Answers, offer: OfferOnFile): (string | false | undefined)[];
   request(answers: Answers, call: CallOptions): Promise<Reply | undefined>;
   /** What to tell HR about the new paper, if the reply says more than that it exists. */
   news?(reply: Reply): string;
@@ -46,10 +53,14 @@ export function paperOwner(): PaperOwner {
   };
 }
 
+export const withDate = (text: string, date: Date): string =>
+  translateText(text).replace('#', () => dayText(date));
+
 export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> extends View {
   readonly #form: Form;
   readonly #draft: DraftSlot;
   readonly #request: PaperRequest;
+  #joining: string | undefined;
 
   constructor(private readonly paper: Paper<Answers, Reply>) {
     super();
@@ -58,6 +69,7 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
     this.#form = new Form({ name, mode: 'fixedForHr', fields }, specsOfFields(fields));
     this.#draft = draftSlot(name);
     this.#request = new PaperRequest(this, paper);
+    this.#request.follow((offer) => this.#showJoining(offer));
   }
 
   override template(): Markup {
@@ -81,12 +93,32 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
   protected override onRender(): void {
     this.#form.root = this.el;
     this.#form.fillSelects();
-    this.#form.open();
-    const draft = this.#draft.find();
-    if (draft) this.#form.restore(draft.typed);
-    this.#keep();
+    this.#fill();
     this.#form.onChange = () => this.#keep();
+  }
+
+  #fill(typed = this.#draft.find()?.typed): void {
+    this.#form.open({ [this.paper.joining]: this.#joining });
+    if (typed) this.#form.restore(typed);
+    this.#keep();
     this.#form.drawExtras();
+  }
+
+  #showJoining({ joining }: OfferOnFile): void {
+    const date = joining && formatDate(joining.date);
+    if (date === this.#joining) return;
+    this.#joining = date;
+    this.#fill(this.#form.changes());
+  }
+
+  #question(answers: Answers, offer: OfferOnFile): string {
+    const accepted = offer.hasAccepted ? offer.joining?.date : undefined;
+    const isOther = accepted && answers[this.paper.joining] !== formatDate(accepted);
+    const doubts = [
+      isOther && withDate('The candidate has accepted another joining date: #', accepted),
+      ...this.paper.doubts(answers, offer),
+    ].filter((doubt) => !!doubt);
+    return doubts.length ? [...doubts, translateText('Do you want to continue?')].join('\n') : '';
   }
 
   async create(): Promise<void> {
@@ -94,13 +126,14 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
     const fault = firstFault(this.#form, answers, this.paper.checks);
     if (fault) return showFault(fault.text, fault.control);
     const { paper } = this;
-    await this.#request.send(
-      (call) => paper.request(answers, call),
-      (reply) => {
+    await this.#request.send({
+      question: (offer) => this.#question(answers, offer),
+      request: (call) => paper.request(answers, call),
+      succeeded: (reply: Reply) => {
         this.#draft.drop();
         if (paper.news) this.#request.tell(paper.news(reply), 'success');
       },
-    );
+    });
   }
 
   #submit(event: Event): void {

@@ -1,19 +1,21 @@
 // Has the service create something for the open candidate, and tells HR what has come of it, even if the reply is lost or
 // HR has opened another candidate meanwhile.
 import { vent } from '../../app/events';
-import { showAlert } from '../../app/notices';
+import { askYesOrNo, showAlert } from '../../app/notices';
 import { onReturn } from '../../app/returning';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SubjectKey, TitleKey } from '../../config/messages';
 import type { HrProfileStatus } from '../../contracts/hr-kit';
-import { cachedStatus, loadStatus } from '../../kit/profile-status';
+import { loadStatus } from '../../kit/profile-status';
+import { startStopwatch } from '../../lib/stopwatch';
 import type { View } from '../../screen/view';
 import { asOneChange, attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { type CallOptions, inBackground } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
 import { rememberRecord } from '../../service/wire/remember-record';
+import { loadOffer, type OfferOnFile } from './offer-on-file';
 
 export interface Outcome {
   /** Shown if the service refuses and gives no reason. */
@@ -21,62 +23,87 @@ export interface Outcome {
   /** When the reply was lost: whether the candidate's status shows that the request has arrived, and what HR is told. */
   afterLostReply: { sign(status: HrProfileStatus): unknown; text: string };
   /**
-   * Gets the candidate's latest status before anything is sent. Returns false if HR must not go on, and has been told
-   * why, or does not want to. Papers that open in a window cannot have it, because they must not wait for the status.
+   * Browsers block a window that opens after a request. So what was loaded while HR was filling in the form has to do,
+   * unless it is old.
    */
-  mayCreate?(status: HrProfileStatus): boolean | Promise<boolean>;
+  opensWindow?: boolean;
 }
+
+interface Creation<Reply> {
+  /** What HR has to confirm first. Empty if there is nothing to ask. */
+  question(offer: OfferOnFile): string;
+  request(call: CallOptions): Promise<Reply | undefined>;
+  /** Gets the reply, unless it was lost. */
+  succeeded(reply: Reply): void;
+}
+
+/** In milliseconds. */
+const oldAfter = 20_000;
 
 export class PaperRequest {
   readonly #record = rememberRecord();
-  /** Undefined until it has loaded. */
-  #status: HrProfileStatus | undefined;
+  #offer: OfferOnFile | undefined;
+  #age = startStopwatch();
 
   constructor(
     private readonly view: View,
     private readonly outcome: Outcome,
-  ) {
+  ) {}
+
+  /** Calls `show` with the offer on file now, and whenever it may have changed. */
+  follow(show: (offer: OfferOnFile) => void): void {
     if (!sessionVars.ApplicantId) return;
-    void this.#loadStatus();
-    view.onceClosed(vent.on('kit:changed', () => this.#loadStatus()));
-    // A colleague's change must not be taken for this request's.
-    onReturn(view, () => this.#loadStatus());
+    const load = async () => {
+      const offer = await this.#load(inBackground);
+      if (offer && !this.view.closed) show(offer);
+    };
+    void load();
+    this.view.onceClosed(vent.on('kit:changed', load));
+    onReturn(this.view, load);
+    this.view.el.addEventListener('change', () => {
+      if (this.outcome.opensWindow && !this.#recent()) void load();
+    });
   }
 
-  /**
-   * Loads the status in advance. The tap must not wait for it: browsers would block the paper's window, and HR might
-   * have opened the next candidate.
-   */
-  async #loadStatus(): Promise<void> {
-    this.#status = undefined;
-    this.#status = await cachedStatus({ view: this.view, ...inBackground });
+  async #load(call: CallOptions): Promise<OfferOnFile | undefined> {
+    const age = startStopwatch();
+    const offer = await loadOffer({ view: this.view, ...call });
+    if (offer) [this.#offer, this.#age] = [offer, age];
+    return offer;
   }
 
-  /** `succeeded` gets the reply, unless it was lost. */
-  async send<Reply>(
-    request: (call: CallOptions) => Promise<Reply | undefined>,
-    succeeded: (reply: Reply) => void,
-  ): Promise<void> {
-    if (await asOneChange(() => this.#send(request, succeeded))) vent.trigger('kit:changed');
+  #recent = (): OfferOnFile | undefined => (this.#age() < oldAfter ? this.#offer : undefined);
+
+  async send<Reply>(creation: Creation<Reply>): Promise<void> {
+    if (await asOneChange(() => this.#send(creation))) vent.trigger('kit:changed');
   }
 
   /** Resolves to false if nothing was created, which HR has been told. */
-  async #send<Reply>(
-    request: (call: CallOptions) => Promise<Reply | undefined>,
-    succeeded: (reply: Reply) => void,
-  ): Promise<boolean> {
-    const { mayCreate } = this.outcome;
-    const before = mayCreate ? await loadStatus({ view: this.view }) : this.#status;
-    if (mayCreate && !(before && (await mayCreate(before)))) return false;
+  async #send<Reply>({ question, request, succeeded }: Creation<Reply>): Promise<boolean> {
+    const before = await this.#confirm(question);
+    if (!before) return false;
     const { reply, error } = await attempt((failed) => request({ failed }));
+    this.#offer = undefined;
     if (reply) succeeded(reply);
-    return error ? this.#hasArrived(error, before) : !!reply;
+    return error ? this.#hasArrived(error, before.status) : !!reply;
+  }
+
+  /** Asks again if the answer has taken so long that something else is true by now. */
+  async #confirm(question: (offer: OfferOnFile) => string): Promise<OfferOnFile | undefined> {
+    let offer = this.outcome.opensWindow ? this.#recent() : undefined;
+    for (let confirmed = ''; ; offer = this.#recent()) {
+      offer ??= await this.#load({});
+      const text = offer && question(offer);
+      if (text === undefined || text === confirmed) return offer;
+      if (!(await askYesOrNo(text))) return undefined;
+      confirmed = text;
+    }
   }
 
   /** If the status had the sign before the request, it shows nothing. */
-  async #hasArrived(error: RequestError, before?: HrProfileStatus): Promise<boolean> {
+  async #hasArrived(error: RequestError, before: HrProfileStatus): Promise<boolean> {
     const { sign, text } = this.outcome.afterLostReply;
-    const canTell = before && !sign(before) && !this.#record.isClosed;
+    const canTell = !sign(before) && !this.#record.isClosed;
     const find = async (call: CallOptions) => (canTell ? loadStatus(call) : undefined);
     const now = error.isUncertain ? await lookUp(error, find) : undefined;
     const arrived = !!now && !!sign(now);

@@ -3,7 +3,8 @@ import '../../styles/amounts.css';
 import { html, type TemplateResult } from 'lit-html';
 import { app } from '../../app/app';
 import { moveFocus } from '../../app/focus';
-import { askYesOrNo, showAlert } from '../../app/notices';
+import { showAlert } from '../../app/notices';
+import { embed } from '../../app/on-screen';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SalaryBreakUpRow } from '../../contracts/hr-kit';
@@ -16,15 +17,13 @@ import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
 import { classic } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
+import type { OfferOnFile } from './offer-on-file';
 import { PaperRequest } from './paper-request';
 
 /** The stage at which the salary is set. */
 const salaryFitment = 70;
-/** The first one after the candidate has accepted the offer. */
-const documents = 110;
-
-const acceptedAnother =
-  'This candidate has already accepted the offer with another salary. Do you want to change the salary all the same?';
+/** The first one at which the candidate has the offer. */
+const offered = 100;
 
 const amount = { kind: 'number', inputHints: {} } as const;
 
@@ -39,8 +38,6 @@ class CompensationLayout extends PageLayout {
       sign: ({ ApplicationStageID }) => Number(ApplicationStageID) > salaryFitment,
       text: 'The connection was lost, but this candidate has a salary now. Generate it again to see the break-up.',
     },
-    mayCreate: ({ ApplicationStageID }) =>
-      Number(ApplicationStageID) < documents || askYesOrNo(translateText(acceptedAnother)),
   });
 
   constructor(options = {}) {
@@ -83,13 +80,14 @@ class CompensationLayout extends PageLayout {
     if (Number(CTCValue) <= 0) return showFault(translateText('Please enter a number'), input);
     const { ApplicantId = '', RequisitionId = '', ApplicationID = '' } = sessionVars;
     const request = { ApplicantID: ApplicantId, RequisitionID: RequisitionId, CTCValue, ApplicationID };
-    await this.#request.send(
-      (call) => classic('SaveSalaryBreakUpStructure', request, { ...call, namesCandidate: true }),
-      ({ DataList }) => {
+    await this.#request.send({
+      question: (offer) => salaryQuestion(Number(CTCValue), offer),
+      request: (call) => classic('SaveSalaryBreakUpStructure', request, { ...call, namesCandidate: true }),
+      succeeded: ({ DataList }) => {
         this.#draft.drop();
         this.#show(DataList);
       },
-    );
+    });
   }
 
   #show(rows: readonly SalaryBreakUpRow[] = []): void {
@@ -119,6 +117,34 @@ class CompensationLayout extends PageLayout {
     void this.generateCTC();
   };
 }
+
+/** A salary is an offer as soon as it is saved, so HR always sees what a digit more or less would mean. */
+export function salaryQuestion(yearly: number, offer: OfferOnFile): string {
+  const { salary = yearly } = offer;
+  // The amounts on file are rounded.
+  const isOther = Math.abs(yearly - salary) > 10;
+  const lines: [string, number][] = [
+    ['Per year', yearly],
+    ['Per month', yearly / 12],
+    ...(isOther ? [['Until now, per year', salary] satisfies [string, number]] : []),
+  ];
+  return [
+    translateText(effectOn(offer, isOther)).replace('#', () => embed(sessionVars.CandidateName)),
+    ...lines.map(([label, amount]) => `${translateText(label)}: ${grouped(amount)}`),
+  ].join('\n');
+}
+
+function effectOn({ stage, hasAccepted }: OfferOnFile, isOther: boolean): string {
+  if (hasAccepted && isOther) return 'With "Yes" you change the salary that # has accepted:';
+  if (stage >= offered) return 'With "Yes" the offer to # will have this salary:';
+  return stage >= salaryFitment
+    ? 'With "Yes" this offer goes to # now:'
+    : 'With "Yes" you save this salary for #:';
+}
+
+/** 9,00,000 in India, 900,000 elsewhere. */
+const grouped = (amount: number): string =>
+  amount.toLocaleString(sessionVars.IsGlobalClient ? 'en' : 'en-IN', { maximumFractionDigits: 0 });
 
 function breakUp(rows: readonly SalaryBreakUpRow[]): TemplateResult {
   return html`<table class="amounts">

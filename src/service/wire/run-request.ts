@@ -32,6 +32,8 @@ export interface CallOptions {
   namesCandidate?: boolean;
   /** Finds out what has become of a change, see `lookUp`. Like the change, it cannot be cancelled. */
   isLookUp?: boolean;
+  /** The service may refuse this to the user. So if it rejects the token, the session need not have ended. */
+  isOptional?: boolean;
   /** Replace the usual alerts. */
   offline?: () => void;
   failed?: (error: RequestError) => void;
@@ -84,7 +86,7 @@ export async function runRequest<R>(
     return undefined;
   }
   if (options.view?.closed) return undefined;
-  if (isExpired(error?.reason)) return void showSessionExpired();
+  if (isExpired(error?.reason) && !options.isOptional) return void showSessionExpired();
   return error ? fail(options, error) : answer.reply;
 }
 
