@@ -22,14 +22,21 @@ const read = (code: string) =>
     .map(([part]) => part.slice(1, -1).replace(/\\(.)/g, '$1'))
     .join('');
 
+/** The captions of a card's lines, such as "Type:". Other texts like them are written to the console. */
+const captions = /'(?:[^'\\\n]|\\.)+:'|"(?:[^"\\\n]|\\.)+:"/g;
+const screens = Object.keys(files).filter((path) => /^\/src\/(?:features|kit)\//.test(path));
+
 test('every text on the screens has an Arabic translation', () => {
   const own = [...source.matchAll(texts)].map(([, code = '']) => read(code));
+  const lines = screens.flatMap((path) =>
+    [...(files[path] ?? '').matchAll(captions)].map(([code]) => read(code)),
+  );
   const alerts = Object.values(messages).flatMap((group) =>
     Object.entries(group).flatMap(([key, text]) =>
       typeof text === 'string' && new RegExp(`['.]${key}\\b`).test(source) ? text : [],
     ),
   );
   expect(own.length).toBeGreaterThan(500);
-  const missing = [...own, ...alerts].filter((text) => /[a-z]/.test(text) && !(text in arabic));
+  const missing = [...own, ...lines, ...alerts].filter((text) => /[a-z]/.test(text) && !(text in arabic));
   expect([...new Set(missing)]).toEqual([]);
 });
