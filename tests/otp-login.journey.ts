@@ -61,9 +61,13 @@ test('pasted spaces and whole messages are accepted, and a lost reply can be fol
   await loseReplies(page, 'VerifyOTP', 1);
   await entry.fill('Your VelkHR code is 12345');
   await button(page, 'Accept').click();
-  await page.getByText('There was no reply, and your code may no longer be valid.').waitFor();
+  const hint = page.getByText('your code may no longer be valid. Please request a new one.');
+  await hint.waitFor();
+  await entry.fill('12345');
+  await button(page, 'Accept').click();
+  await hint.waitFor();
   await button(page, 'resend OTP').click();
-  await page.getByText('There was no reply').waitFor({ state: 'detached' });
+  await hint.waitFor({ state: 'detached' });
   await entry.fill('G-12345');
   await button(page, 'Accept').click();
   await page.getByText('Congratulations!').waitFor();

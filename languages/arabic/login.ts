@@ -57,8 +57,8 @@ export const arabicLogin = {
   'secs remaining to regenerate OTP': 'ثانية متبقية لطلب رمز جديد',
   'Please enter an OTP': 'يرجى إدخال رمز التحقق',
   'Invalid OTP, Please try again!': 'رمز غير صحيح، يرجى المحاولة مرة أخرى!',
-  'There was no reply, and your code may no longer be valid. Please request a new one.':
-    'لم يصل أي رد، وربما لم يعد رمزك صالحًا. يرجى طلب رمز جديد.',
+  'A reply was lost, so your code may no longer be valid. Please request a new one.':
+    'ضاع أحد الردود، لذا ربما لم يعد رمزك صالحًا. يرجى طلب رمز جديد.',
   // popups
   Info: 'معلومة',
   Alert: 'تنبيه',

@@ -135,19 +135,15 @@ export const codeVerification = (popup: View) =>
     ...codeRequest,
     view: popup,
     failed: (error: RequestError) => {
-      if (isRefusal(error)) markCodeRejected(popup);
-      else if (error.status) codeRequest.failed(error);
-      else markReplyLost(popup);
+      const isLost = !error.status || (isRefusal(error) && error.isUncertain);
+      if (isLost) markCodeRejected(popup, perhapsUsed);
+      else if (isRefusal(error)) markCodeRejected(popup);
+      else codeRequest.failed(error);
     },
   }) satisfies CallOptions;
 
-/** If the reply was lost, the server may already have used the code. */
-function markReplyLost(popup: View): void {
-  markCodeRejected(
-    popup,
-    'There was no reply, and your code may no longer be valid. Please request a new one.',
-  );
-}
+/** The server accepts a code only once, even if its reply was lost. */
+const perhapsUsed = 'A reply was lost, so your code may no longer be valid. Please request a new one.';
 
 /** After a rejected code, the user can try again or request another code immediately. */
 export function markCodeRejected(popup: View, reason = 'Invalid OTP, Please try again!'): void {

@@ -17,8 +17,8 @@ import { playerId } from '../../service/phone/push';
 import { encryptLocalStorage } from '../../service/session/storage';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
-import type { RequestError } from '../../service/wire/http';
-import { codeRequest, otpFlows, ReadOtpView } from '../../shell/read-otp';
+import { isRefusal, type RequestError } from '../../service/wire/http';
+import { codeRequest, codeVerification, otpFlows, ReadOtpView } from '../../shell/read-otp';
 import { getApplicantInfo, getApplicantInfoWithOtp, SaveAuthenticationDetails } from './applicant-info';
 import { setServerUrl, setServerUrl_EmployerLogin } from './servers';
 
@@ -63,7 +63,10 @@ async function verifyAadhaarOtp(popup: View, VerificationCode: string): Promise<
     {
       view: popup,
       ...codeRequest,
-      failed: (error) => ajaxErrorCall(error, {}, 'OTPNotValid'),
+      failed(error) {
+        if (isRefusal(error) && !error.isUncertain) ajaxErrorCall(error, {}, 'OTPNotValid');
+        else codeVerification(popup).failed(error);
+      },
     },
   );
   if (!reply) return;
