@@ -14,7 +14,7 @@ export const kycHandlers = {
     const { clientCode, apiKey, salt } = deployment.videoKyc;
     const hash = await sha256Hex([clientCode, request?.user_id, apiKey, salt].join('|'));
     const person = identities.find(({ userId }) => userId === request?.user_id);
-    if (!person || request?.hash !== hash) return refused;
+    if (!person || request?.api_key !== apiKey || request.hash !== hash) return refused;
     const kyc_info = Buffer.from(JSON.stringify(videoIdentity(person))).toString('base64');
     return { response_status: { code: '000', status: 'SUCCESS' }, response_data: { kyc_info } };
   },

@@ -4,7 +4,7 @@ import { type Call, type Handlers, Refusal } from '../call';
 import { addCandidate } from '../data/applications';
 import { fullName } from '../data/names';
 import { isFilled, requisitionsOf } from '../data/roster';
-import { findCompany } from '../data/store';
+import { findCompany, findEmployee } from '../data/store';
 
 const refused = (Message: string) => ({ Code: 0, JobData: JSON.stringify([{ Message }]), Message: '' });
 
@@ -12,7 +12,10 @@ export const newCandidateHandlers = {
   ImportCandidateData(request, call) {
     const { store, now } = call;
     const { company, employee } = call.employer;
-    const isOwn = findCompany(store, request.ClientId) === company && request.Password === employee.password;
+    const isOwn =
+      findCompany(store, request.ClientId) === company &&
+      findEmployee(company, request.UserId) === employee &&
+      request.Password === employee.password;
     if (!isOwn) throw new Refusal('Invalid Token');
     const person = request.CandidateData[0]?.PersonnelData[0];
     const position = requisitionsOf(store, company).find(

@@ -37,6 +37,13 @@ test.each([
   expect([imported?.code, failed.mock.calls.length]).toEqual([code, code ? 0 : 1]);
 });
 
+test('the code for the photo is found on the roster if the reply has none', async () => {
+  startService(({ url }) =>
+    json(url.includes('ImportCandidateData') ? { Code: 1, JobData: 'Added' } : { DataList: [onRoster] }),
+  );
+  expect(await new Importing().run(typed, {})).toEqual({ code: '7', text: '' });
+});
+
 test('if the service knows the candidate from an unanswered attempt, it does not claim to have stored new answers', async () => {
   let attempts = 0;
   const known = { Code: 0, JobData: '', Message: 'Asha Rao is already on your list' };

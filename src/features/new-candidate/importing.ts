@@ -7,7 +7,7 @@ import type { CandidateListRow } from '../../contracts/candidates';
 import { phoneNumber } from '../../lib/phone-numbers';
 import { toSearchText } from '../../lib/texts';
 import { attempt, lookUp } from '../../service/wire/attempt';
-import { type CallOptions, classic, dataOf } from '../../service/wire/frames';
+import { type CallOptions, classic, dataOf, withoutAlerts } from '../../service/wire/frames';
 import {
   buildImportRequest,
   type Imported,
@@ -44,12 +44,19 @@ export class Importing {
     );
     const mayBeAdded = error && (error.isUncertain || personIn(before) === personIn(candidate));
     this.#unanswered = mayBeAdded ? candidate : undefined;
-    if (!error) return reply && readImportReply(reply);
+    if (reply) return withCode(readImportReply(reply), candidate);
+    if (!error) return undefined;
     const [known] = (mayBeAdded && (await lookUp(error, (look) => findOnRoster(candidate, look)))) || [];
     if (!known) return void call.failed?.(error);
     // The service knows the candidate from an earlier attempt, perhaps with other answers, or from a colleague.
     return error.reason ? { ...known, text: error.reason } : known;
   }
+}
+
+/** The photo needs the code, which the reply may lack. */
+async function withCode(imported: Imported, candidate: NewCandidate): Promise<Imported> {
+  const [known] = (!imported.code && (await findOnRoster(candidate, withoutAlerts))) || [];
+  return known ? { ...imported, code: known.code } : imported;
 }
 
 const personIn = (candidate?: NewCandidate): string =>
