@@ -212,13 +212,14 @@ test("an applicant from abroad fills in a company's own form, and the quiz chang
   await page.getByLabel('From a poster').check();
   // The phone closes the page before the reply.
   const answered = new Promise((resolve) => {
-    void page.route('**/SaveQuizDetails', (route) => route.fetch().then(resolve));
+    void page.route('**/SaveQuizDetails', (route) => route.fetch().then(resolve), { times: 1 });
   });
   await button(page, 'Submit').click();
   await answered;
+  // The service asks the same questions again, but accepts no other answers.
   await page.reload();
-  await page.getByText('Your answers have been sent.').waitFor();
-  await button(page, 'Next').click();
+  await button(page, 'Submit').click();
+  await expectAlert(page, 'Answers can be submitted only once.');
   await fillResume(page);
   await fillDocuments(page);
 

@@ -30,26 +30,24 @@ const uploads = {
 };
 
 export const recruitmentFileHandlers = {
-  /** Returns no questions if the applicant has already answered them. */
-  QuizDetails({ requisitionId }, { store, applicant }) {
-    const done = applicationOf(store, applicant).answers.length > 0;
-    return { code: 1, data: (!done && quizzes[requisitionId]) || {} };
-  },
+  QuizDetails: ({ requisitionId }, { applicant }) => ({
+    code: 1,
+    data: (applicant && entryOf(quizzes, requisitionId)) ?? {},
+  }),
 
   CandidateVideoResume: async ({ FileObject }, call) => ({
-    code: 1,
     data: await store(call, FileObject, { accepts: ['webm'], largest: 64 * 2 ** 20 }),
   }),
 
   SaveQuizDetails({ quizDetails }, { store, applicant }) {
     const application = applicationOf(store, applicant);
     if (application.answers.length)
-      return { code: 1, data: { code: 0, message: 'Answers can be submitted only once.' } };
+      return { data: { code: 0, message: 'Answers can be submitted only once.' } };
     const isMissing = ({ questionType, videoResumeFileName }: QuizAnswer) =>
       questionType === 'subjective' && !findFile(store, applicant, videoResumeFileName);
     if (quizDetails.some(isMissing)) throw new Refusal('Video not found');
     application.answers = quizDetails;
-    return { code: 1, data: { code: 1 } };
+    return { data: { code: 1 } };
   },
 
   GetUploadedFile(_request, call) {
@@ -66,7 +64,7 @@ export const recruitmentFileHandlers = {
     const data = await store(call, FileObject, limits);
     if (UploadType === 'CandidatePhoto') setPhoto(call, data.fileName);
     else applicationOf(call.store, call.applicant).resume = data.fileName;
-    return { code: 1, data };
+    return { data: { blobPath: data.blobPath } };
   },
 
   GetCheckListm: (_request, { store, applicant }) => ({
@@ -83,7 +81,7 @@ export const recruitmentFileHandlers = {
     })),
   }),
 
-  UploadCheckList: async ({ FileObject }, call) => ({ code: 1, data: await store(call, FileObject) }),
+  UploadCheckList: async ({ FileObject }, call) => ({ data: await store(call, FileObject) }),
 
   UploadCheckListDocumentMrec({ documentId, fileName, remarks }, call) {
     const { DataList } = submitDocument(call, call.applicant, {
@@ -92,6 +90,6 @@ export const recruitmentFileHandlers = {
       Remarks: remarks,
       DocumentStatus: 'Submitted',
     });
-    return { code: 1, data: { status: DataList[0]?.Status } };
+    return { data: { status: DataList[0]?.Status } };
   },
 } satisfies Handlers<typeof recruitmentFileOperations>;

@@ -42,16 +42,20 @@ export class QuizAnswers {
     return this.outbox.files().some(({ row }) => idsOf(row).includes(String(questionId)));
   }
 
-  /** Returns `undefined` if it failed and the user has been told. */
+  /** Resolves to false if a recording could not be sent, which the user has been told. */
+  async sendRecordings(): Promise<boolean> {
+    const isUploaded = await this.outbox.retryAndWait();
+    if (!isUploaded && !this.view.closed) this.#dropRefused();
+    return isUploaded;
+  }
+
+  /** Resolves to `undefined` if nothing was sent, and without `isSaved` if there was no answer. The user has been told. */
   async send(
     quizId: Id,
     asked: readonly QuizQuestion[],
     progress: QuizProgress,
-  ): Promise<{ isSaved: boolean; text?: string } | undefined> {
+  ): Promise<{ isSaved?: boolean; text?: string } | undefined> {
     const { view } = this;
-    const isUploaded = await this.outbox.retryAndWait();
-    if (view.closed) return undefined;
-    if (!isUploaded) return this.#dropRefused();
     const videos = new Map(
       this.outbox.files().flatMap(({ row, name = '' }) => idsOf(row).map((id) => [id, name])),
     );
@@ -62,16 +66,18 @@ export class QuizAnswers {
     );
     if (view.closed || (!reply && !error)) return undefined;
     if (!error) return { isSaved: true, text: reply?.data?.message };
-    const isSaved = error.isUncertain && (await lookUp(error, areSaved));
+    const isUncertain = error.isUncertain || progress.submitted;
+    const isSaved = isUncertain && (await lookUp(error, areSaved));
     if (view.closed) return undefined;
     if (isSaved) return { isSaved };
-    if (isRefusal(error) && !error.isUnknown) return { isSaved: false, text: error.reason };
+    // The service accepts answers only once.
+    if (isRefusal(error)) return { isSaved: !!isUncertain, text: error.reason };
     showFailure(error);
-    return undefined;
+    return {};
   }
 
   /** Sending them again would not help, so their questions have to be answered again. */
-  #dropRefused(): undefined {
+  #dropRefused(): void {
     const refused = this.outbox.files().filter(({ isRefused }) => isRefused);
     const [first] = refused;
     if (!first) return;
@@ -80,7 +86,7 @@ export class QuizAnswers {
   }
 }
 
-/** The service returns no questions if the answers have been saved. */
+/** Some services return no more questions once the answers have been saved. */
 async function areSaved(options: CallOptions): Promise<boolean | undefined> {
   const { requisitionId } = currentJob();
   const reply = await recruitmentCall('QuizDetails', { requisitionId }, options);

@@ -83,7 +83,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
 
   #resumeQuiz({ configuration, questions: given }: Quiz, saved?: QuizProgress): void {
     const questions = given ?? [];
-    // The page was closed before the reply to the answers. After them, the service returns no questions.
+    // The page was closed before the reply to the answers. After them, some services return no questions.
     if (saved?.submitted && !questions.length) return this.#finish(saved);
     this.progress = resumeQuiz({ configuration, questions }, this.canRecord, saved);
     this.asked = this.progress.asked.flatMap((id) =>
@@ -246,22 +246,31 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
   async submitQuiz(): Promise<void> {
     if (this.sending || !this.#isAnswered()) return;
     this.sending = true;
-    this.#saveProgress({ submitted: true });
     await this.#endRecording();
-    const quizId = this.quiz.data?.configuration?.quizId ?? 0;
-    const outcome = await this.answers.send(quizId, this.asked, this.progress);
+    const outcome = (await this.answers.sendRecordings()) ? await this.#sendAnswers() : undefined;
     this.sending = false;
     if (this.closed) return;
-    if (outcome?.isSaved) this.#finish();
+    const { isSaved, text } = outcome ?? {};
+    if (isSaved) this.#finish();
     else {
       this.#returnToMissing();
       this.render();
     }
-    if (!outcome) return;
-    const { isSaved, text } = outcome;
+    if (isSaved === undefined) return;
     const callBack = () => this.options.frame.goToNextTab();
     const standard = isSaved ? 'quizSubmitSuccess' : 'quizSubmitFailure';
     showAlert(text ? { text } : standard, { callBack }, isSaved ? 'alert' : 'error');
+  }
+
+  async #sendAnswers(): ReturnType<QuizAnswers['send']> {
+    const { progress, asked, quiz } = this;
+    if (this.closed) return undefined;
+    // The page may be closed before the reply.
+    this.#saveProgress({ submitted: true });
+    const outcome = await this.answers.send(quiz.data?.configuration?.quizId ?? 0, asked, progress);
+    const isUnanswered = outcome ? outcome.isSaved === undefined : progress.submitted;
+    if (!this.closed) this.#saveProgress({ submitted: isUnanswered });
+    return outcome;
   }
 
   #finish(progress = this.progress): void {

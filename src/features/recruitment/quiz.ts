@@ -9,7 +9,7 @@ export interface QuizProgress {
   position: number;
   /** The number of the chosen option, by question. */
   chosen: Readonly<Record<Id, string>>;
-  /** True from "Submit", whether the answers have arrived or not. */
+  /** True if the answers were sent without a reply. */
   submitted?: boolean;
   /** True once the answers have been sent, which is only possible once. */
   sent?: boolean;
