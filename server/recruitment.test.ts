@@ -7,8 +7,9 @@ import { createServer } from './app';
 import { operationPaths } from './operation-paths';
 
 let app: FastifyInstance;
+let now = Date.now();
 beforeEach(async () => {
-  app = await createServer();
+  app = await createServer({ clock: () => now });
 });
 afterEach(() => app.close());
 
@@ -23,51 +24,64 @@ async function ask(name: MicroName, request: Record<string, string | object>) {
   return reply.json();
 }
 
-async function check(mobileNumber: string) {
+const mobileNumber = '9876543210';
+
+async function check() {
   const { data } = await ask('CheckCandidateDetails', { ...job, mobileNumber, countryCode: '91' });
-  return { obApplicantId: data.obApplicantId as string, otpToken: data.oTPToken as string };
+  const { obApplicantId = '', oTPToken: otpToken } = data;
+  return { subscriptionName: 'DEMO', mobileNumber, obApplicantId: String(obApplicantId), otpToken };
 }
 
-const details = [{ fieldName: 'CandidateFirstName', value: 'मीरा', secondaryValue: 'ميرا' }];
-const save = (obApplicantId: string) =>
-  ask('SaveCandidatePersonalInfo', { ...job, obApplicantId, fieldData: details, candidateAttributes: [] });
+const details = [
+  { fieldName: 'CandidateFirstName', value: 'मीरा', secondaryValue: 'ميرا' },
+  { fieldName: 'Mobile', value: mobileNumber, secondaryValue: '' },
+];
+const save = (obApplicantId: string, request = {}) =>
+  ask('SaveCandidatePersonalInfo', {
+    ...job,
+    obApplicantId,
+    fieldData: details,
+    candidateAttributes: [],
+    ...request,
+  });
 const read = (obApplicantId: string) => ask('CandidatePersonalInfo', { ...job, obApplicantId });
 
 test('an application is only available after the contact has been verified', async () => {
-  const own = await check('9876543210');
+  const own = await check();
   expect(await save(own.obApplicantId)).toMatchObject({ code: 0 });
   const code = { ...own, verificationCode: '12345' };
   expect(await ask('VerifyOTP', { ...code, otpToken: 'guessed' })).toMatchObject({ code: 0 });
   expect(await ask('VerifyOTP', code)).toMatchObject({ code: 1 });
-  expect(await save(own.obApplicantId)).toMatchObject({ code: 1 });
-  expect(await read(own.obApplicantId)).toMatchObject({ code: 1, data: details });
+  expect(await ask('VerifyOTP', code)).toMatchObject({ code: 0 });
+  const { data } = await save(own.obApplicantId);
+  expect(await read(data.obApplicantId)).toMatchObject({ code: 1, data: details });
 
   // Another visitor who enters the same number.
-  const other = await check('9876543210');
-  for (const id of [other.obApplicantId, '4002', '']) {
+  now += 10 * 60_000;
+  const other = await check();
+  for (const id of [other.obApplicantId, '4002']) {
     expect(await read(id)).toEqual({ code: 0, message: 'Invalid Token' });
     expect(await save(id)).toEqual({ code: 0, message: 'Invalid Token' });
   }
 });
 
-test('saving the details again creates no second application, unless it is for another job', async () => {
-  const own = await check('9876543210');
+test('saving the details without an id creates an applicant each time, and with an id one for each job', async () => {
+  const own = await check();
+  expect(own.obApplicantId).toBe('');
   await ask('VerifyOTP', { ...own, verificationCode: '12345' });
-  const numberOf = async (request: object) => {
-    const { data } = await ask('SaveCandidatePersonalInfo', {
-      ...job,
-      obApplicantId: own.obApplicantId,
-      fieldData: details,
-      candidateAttributes: [],
-      ...request,
-    });
+  const numberOf = async (id: string, request = {}) => {
+    const { data } = await save(id, request);
     const headers = { authorization: `Bearer ${data.refreshToken}` };
-    const [url = ''] = operationPaths('SubmitAcknowledgment');
-    const reply = await app.inject({ method: 'POST', url, payload: {}, headers });
-    return /\d+\.$/.exec(reply.json().message)?.[0];
+    const [url = ''] = operationPaths('GetApplicantInfoMser');
+    const reply = await app.inject({ url, query: { AuthToken: data.authToken }, headers });
+    return reply.json().data.userId;
   };
-  const first = await numberOf({});
-  expect(first).toBeTruthy();
-  expect(await numberOf({})).toBe(first);
-  expect(await numberOf({ requisitionId: '2102' })).not.toBe(first);
+  const first = await numberOf('');
+  expect(await numberOf('')).not.toBe(first);
+  // Whoever has lost the reply finds the id by the contact.
+  const { obApplicantId } = await check();
+  expect(await numberOf(obApplicantId)).toBe(first);
+  const other = await numberOf(obApplicantId, { requisitionId: '2102' });
+  expect(other).not.toBe(first);
+  expect(await numberOf(obApplicantId, { requisitionId: '2102' })).toBe(other);
 });

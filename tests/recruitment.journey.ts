@@ -240,7 +240,7 @@ test('lost replies create no duplicate, and the applicant is told that the appli
   const details = '**/SaveCandidatePersonalInfo';
   await page.route(details, (route) => route.fulfill({ json: refused }), { times: 1 });
   await loseReplies(page, 'SaveCandidatePersonalInfo', 1);
-  await saveDetails(page);
+  await button(page, 'Save And Go Next').click();
   // The details were saved, but the lost reply contained the session, so they are saved again.
   await expectAlert(page, refused.message);
   await saveDetails(page);
@@ -344,7 +344,8 @@ test('after the session has expired, applicants enter a new one-time password an
   await verifyContact(page, mobile);
   await chooseAttributes(page);
   await typeDetails(page);
-  await application.server('clock', { ahead: 13 * 3_600_000 });
+  const reply = { code: 0, message: 'Invalid Token' };
+  await application.server('fault', { operation: 'SaveCandidatePersonalInfo', reply });
   await button(page, 'Save And Go Next').click();
   await button(page, 'Okay').click();
   await page.getByText('Enter the same contact to continue where you left off.').waitFor();

@@ -20,24 +20,32 @@ export interface Application {
 }
 
 /**
- * Phone numbers and email addresses are not secret. Each check of a contact therefore creates a random id, which gives
- * access only after the one-time password has been verified.
+ * Phone numbers and email addresses are not secret. Each check of a contact therefore creates a random token, and a random
+ * id if there is an application already. They give access only after the one-time password has been verified.
  */
-export interface Visit {
-  id: string;
+interface Visit {
   company: Company;
   /** The mobile number or email address. */
   contact: string;
   token: string;
   verified: boolean;
-  expires: number;
+  /** Empty until an application is stored. */
+  id: string;
+  /** When a new applicant last saved their details. */
+  savedAt?: number;
   application?: Application;
+  expires: number;
 }
+
+type Person = Pick<Visit, 'company' | 'contact'>;
 
 const visitLife = 12 * 3_600_000;
 
+/** New applicants may lose the reply with their id. For this time, the next check returns one that is already verified. */
+const replyTime = 5 * 60_000;
+
 const state = perStore(({ candidates }) => ({
-  visits: new Map<string, Visit>(),
+  visits: [] as Visit[],
   applications: candidates
     .filter(({ applicationPage }) => applicationPage)
     .map((candidate) => newApplication(candidate, '')),
@@ -53,44 +61,47 @@ const newApplication = (candidate: Candidate, requisition: string): Application 
   acknowledged: false,
 });
 
-const contactOf = ({ mobileNumber, emailId }: Pick<Contact, 'mobileNumber' | 'emailId'>): string =>
+export const contactOf = ({ mobileNumber, emailId }: Pick<Contact, 'mobileNumber' | 'emailId'>): string =>
   (mobileNumber || emailId).trim().toLowerCase();
 
-/** The person's application for this requisition, otherwise their latest one. */
-function findApplication(store: Store, { company, contact }: Visit, requisition: string) {
-  const own = state(store).applications.filter(
+const applicationsOf = (store: Store, { company, contact }: Person): Application[] =>
+  state(store).applications.filter(
     ({ candidate }) =>
       candidate.company === company && [candidate.mobile, candidate.email.toLowerCase()].includes(contact),
   );
-  return own.find((application) => application.requisition === requisition) ?? own.at(-1);
+
+/** Finds the person's application for this requisition, otherwise their latest one. */
+export function openVisit(store: Store, now: number, person: Person, requisition: string): Visit {
+  const own = applicationsOf(store, person);
+  const application = own.find((known) => known.requisition === requisition) ?? own.at(-1);
+  const verified = visitsOf(store, person).some(({ savedAt = 0 }) => savedAt > now - replyTime);
+  return addVisit(store, now, person, application, verified);
 }
 
-export function openVisit(
+function addVisit(
   store: Store,
   now: number,
-  { company, requisition, contact }: { company: Company; requisition: string; contact: Contact },
+  { company, contact }: Person,
+  application: Application | undefined,
+  verified: boolean,
 ): Visit {
-  const visit: Visit = {
-    id: randomUUID(),
-    company,
-    contact: contactOf(contact),
-    token: randomUUID(),
-    verified: false,
-    expires: now + visitLife,
-  };
-  visit.application = findApplication(store, visit, requisition);
-  state(store).visits.set(visit.id, visit);
+  const id = application ? randomUUID() : '';
+  const expires = now + visitLife;
+  const visit = { company, contact, token: randomUUID(), verified, id, application, expires };
+  state(store).visits.push(visit);
   return visit;
 }
 
-export function findVisit(store: Store, now: number, id: unknown): Visit | undefined {
-  const visit = state(store).visits.get(String(id));
-  return visit && visit.expires > now ? visit : undefined;
-}
+export const visitsOf = (store: Store, { company, contact }: Person): Visit[] =>
+  state(store).visits.filter((visit) => visit.company === company && visit.contact === contact);
+
+export const findVisit = (store: Store, now: number, id: unknown): Visit | undefined =>
+  state(store).visits.find((visit) => visit.id && visit.id === id && visit.expires > now);
 
 /** Applicants can use the id of their visit or their applicant id. */
 export function hasId(store: Store, { id }: Candidate, given: unknown): boolean {
-  return id === (state(store).visits.get(String(given))?.application?.candidate.id ?? String(given));
+  const visit = state(store).visits.find((known) => known.id === given);
+  return id === (visit?.application?.candidate.id ?? String(given));
 }
 
 export function applicationOf(store: Store, candidate: Candidate): Application {
@@ -102,22 +113,23 @@ export function applicationOf(store: Store, candidate: Candidate): Application {
   return application;
 }
 
-/** Creates the candidate if this is their first save for the position. */
+/** Without an id, every save creates a candidate. Returns the visit with the id of the application. */
 export function saveApplication(
   store: Store,
   now: number,
   visit: Visit,
   position: Requisition,
   details: Pick<Application, 'fields' | 'attributes'>,
-): Application {
-  const { application: known } = visit;
-  const isSame = known && (!known.requisition || known.requisition === position.id);
-  const application = isSame
-    ? known
-    : applicationOf(store, addCandidate(store, now, position.id, newApplicant(visit, position)));
-  visit.application = application;
+): Visit & { application: Application } {
+  const known = visit.id
+    ? applicationsOf(store, visit).find(({ requisition }) => ['', position.id].includes(requisition))
+    : undefined;
+  const application =
+    known ?? applicationOf(store, addCandidate(store, now, position.id, newApplicant(visit, position)));
   Object.assign(application, details);
-  return application;
+  if (!visit.id) visit.savedAt = now;
+  const own = visit.application === application ? visit : addVisit(store, now, visit, application, true);
+  return { ...own, application };
 }
 
 function newApplicant({ company, contact }: Visit, position: Requisition): NewCandidate {

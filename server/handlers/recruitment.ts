@@ -1,8 +1,20 @@
 // Applications for open positions: verification of the contact, personal details, acknowledgment and status.
-import type { Contact, recruitmentOperations, StageStatus } from '../../src/contracts/recruitment';
+import type {
+  Contact,
+  FieldValue,
+  recruitmentOperations,
+  StageStatus,
+} from '../../src/contracts/recruitment';
 import { type Call, type Handlers, Refusal } from '../call';
 import { applicationForm, attributes, crews, hasSecondLanguage } from '../data/application-form';
-import { applicationOf, findVisit, openVisit, saveApplication, type Visit } from '../data/applications';
+import {
+  applicationOf,
+  contactOf,
+  findVisit,
+  openVisit,
+  saveApplication,
+  visitsOf,
+} from '../data/applications';
 import { commonMaster } from '../data/common-master';
 import { fullName } from '../data/names';
 import { requisitions } from '../data/requisitions';
@@ -18,49 +30,63 @@ function findRequisition(subscription: unknown, requisitionId: unknown) {
   return found;
 }
 
-const codeOwner = ({ company, contact }: Visit) => `${company.code}/${contact} application`;
+function personOf({ store }: Call, subscription: string, contact: Pick<Contact, 'mobileNumber' | 'emailId'>) {
+  const company = findCompany(store, subscription);
+  if (!company) throw new Refusal('Subscription Name Not Found');
+  return { company, contact: contactOf(contact) };
+}
+
+const codeOwner = ({ company, contact }: ReturnType<typeof personOf>) =>
+  `${company.code}/${contact} application`;
 
 /** Personal details are only available after the one-time password has been verified. */
-function verifiedVisit({ store, now }: Call, id: unknown): Visit {
+function verifiedVisit({ store, now }: Call, id: string) {
   const visit = findVisit(store, now, id);
   if (!visit?.verified) throw new Refusal('Invalid Token');
   return visit;
 }
 
+/** New applicants have no id yet, but their details contain the contact that they have verified. */
+function newVisit(call: Call, subscription: string, fields: readonly FieldValue[]) {
+  const contacts = fields.filter(({ fieldName }) => ['Mobile', 'EmailId'].includes(fieldName));
+  const visits = contacts.flatMap(({ value }) =>
+    visitsOf(call.store, personOf(call, subscription, { mobileNumber: value, emailId: value })),
+  );
+  const visit = visits.find(({ verified, id }) => verified && !id);
+  if (!visit) throw new Refusal('Invalid Token');
+  return visit;
+}
+
 export const recruitmentHandlers = {
-  CheckCandidateDetails({ subscriptionName, requisitionId, ...contact }, call) {
+  CheckCandidateDetails({ subscriptionName, requisitionId, mobileNumber, emailId }, call) {
     const { id: requisition } = findRequisition(subscriptionName, requisitionId);
-    const company = findCompany(call.store, subscriptionName);
-    const given: Contact = { ...contact, isMobile: !!contact.mobileNumber };
-    if (!company || !(given.mobileNumber || given.emailId))
-      throw new Refusal('Please enter a mobile number or email address');
-    const visit = openVisit(call.store, call.now, { company, requisition, contact: given });
-    if (!requestCode(call, codeOwner(visit))) throw new Refusal('You have exceeded limit for otp.');
-    return { code: 1, data: { obApplicantId: visit.id, oTPToken: visit.token } };
+    const person = personOf(call, subscriptionName, { mobileNumber, emailId });
+    if (!person.contact) throw new Refusal('Please enter a mobile number or email address');
+    if (!requestCode(call, codeOwner(person))) throw new Refusal('You have exceeded limit for otp.');
+    const { id, token } = openVisit(call.store, call.now, person, requisition);
+    return { code: 1, data: { ...(id && { obApplicantId: id }), oTPToken: token } };
   },
 
-  GenerateOTP({ obApplicantId }, call) {
-    const visit = findVisit(call.store, call.now, obApplicantId);
-    if (!visit || !requestCode(call, codeOwner(visit)))
-      return { code: 0, message: 'The one-time password could not be sent' };
-    return { code: 1, message: 'OTP has been sent' };
+  GenerateOTP({ subscriptionName, mobileNumber, emailId }, call) {
+    const person = personOf(call, subscriptionName, { mobileNumber, emailId });
+    const isSent = visitsOf(call.store, person).length && requestCode(call, codeOwner(person));
+    return isSent ? { code: 1 } : { code: 0, message: 'The one-time password could not be sent' };
   },
 
-  VerifyOTP({ obApplicantId, otpToken, verificationCode }, call) {
-    const visit = findVisit(call.store, call.now, obApplicantId);
-    // The client repeats the request if the reply was lost, so a verified visit needs no new code.
-    const isVerified =
-      visit &&
-      visit.token === otpToken &&
-      (visit.verified || useCode(call, codeOwner(visit), verificationCode));
-    if (!isVerified) return { code: 0, message: 'Entered OTP is invalid' };
+  VerifyOTP({ subscriptionName, obApplicantId, mobileNumber, emailId, otpToken, verificationCode }, call) {
+    const person = personOf(call, subscriptionName, { mobileNumber, emailId });
+    const visit = visitsOf(call.store, person).find(
+      ({ id, token }) => id === obApplicantId && token === otpToken,
+    );
+    if (!visit || !useCode(call, codeOwner(person), verificationCode))
+      return { code: 0, message: 'Entered OTP is invalid' };
     visit.verified = true;
-    return { code: 1, message: 'OTP verified' };
+    return { code: 1 };
   },
 
   AttributesByRequisitionId({ subscriptionName, requisitionId, obApplicantId }, call) {
     findRequisition(subscriptionName, requisitionId);
-    verifiedVisit(call, obApplicantId);
+    if (obApplicantId) verifiedVisit(call, obApplicantId);
     return { code: 1, data: attributes };
   },
 
@@ -83,20 +109,21 @@ export const recruitmentHandlers = {
     data: [...(verifiedVisit(call, obApplicantId).application?.fields ?? [])],
   }),
 
-  SaveCandidatePersonalInfo(request, call) {
+  SaveCandidatePersonalInfo({ subscriptionName, requisitionId, obApplicantId, ...details }, call) {
     const { store, now } = call;
-    const visit = verifiedVisit(call, request.obApplicantId);
-    const position = findRequisition(request.subscriptionName, request.requisitionId);
-    const { candidate } = saveApplication(store, now, visit, position, {
-      fields: request.fieldData,
-      attributes: request.candidateAttributes,
-    });
-    prefillPersonalDetails({ store, candidate }, request.fieldData);
-    const session = openSession(store, now, { company: visit.company, candidate });
+    const { fieldData: fields, candidateAttributes: attributes } = details;
+    const position = findRequisition(subscriptionName, requisitionId);
+    const visit = obApplicantId
+      ? verifiedVisit(call, obApplicantId)
+      : newVisit(call, subscriptionName, fields);
+    const { id, company, application } = saveApplication(store, now, visit, position, { fields, attributes });
+    const { candidate } = application;
+    prefillPersonalDetails({ store, candidate }, fields);
+    const session = openSession(store, now, { company, candidate });
     return {
       code: 1,
       data: {
-        obApplicantId: visit.id,
+        obApplicantId: id,
         requisitionId: position.id,
         refreshToken: issueBearer(store, now, session),
         authToken: session.token,
@@ -114,11 +141,10 @@ export const recruitmentHandlers = {
   }),
 
   SubmitAcknowledgment(_request, { store, applicant }) {
-    applicationOf(store, applicant).acknowledged = true;
+    const application = applicationOf(store, applicant);
+    application.acknowledged = true;
     if (applicant.stageId < 60) applicant.stageId = 60;
-    const { company, id } = applicant;
-    const message = `Thank you! ${company.name} has received your application. To check its status, log in with ${company.code} and ${id}.`;
-    return { code: 1, message };
+    return { code: 1, message: `Thank you! ${applicant.company.name} has received your application.` };
   },
 
   ApplicationStageStatus: (_request, call) => ({ code: 1, data: applicationStatus(call) }),

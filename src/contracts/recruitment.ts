@@ -11,9 +11,9 @@ export interface Contact {
   isMobile: boolean;
 }
 
-/** Identifies the applicant until the details have been saved. */
 interface Applicant {
   subscriptionName: string;
+  /** Empty for new applicants, until their details have been saved. */
   obApplicantId: string;
 }
 
@@ -88,6 +88,7 @@ export interface SavedApplicant {
   requisitionId?: string;
   /** The bearer token for the requests that follow. */
   refreshToken?: string;
+  /** Some services leave out one of the tokens. */
   authToken?: string;
   message?: string;
 }
@@ -157,7 +158,7 @@ export const recruitmentOperations = {
       candidateAttributes: ChosenAttribute[];
     },
     SavedApplicant
-  >(({ code, authToken }) => !!code && !!authToken, 'POST', '/api/v1/AboutMe/', open),
+  >(({ code }, _request, { data }) => !!code && !!data, 'POST', '/api/v1/AboutMe/', open),
   AcknowledgmentDetails: micro<object, { acknowledgmentText?: string }>(
     reads,
     'GET',

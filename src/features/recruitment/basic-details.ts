@@ -1,6 +1,5 @@
 // The tab for the details that the company asks for. Saving them registers the applicant and opens a session.
 import { html } from 'lit-html';
-import { isLoggedIn } from '../../app/person';
 import { translateText } from '../../app/translation';
 import { specOfRow } from '../../kit/controls/spec';
 import { noFields } from '../../kit/screens/no-fields';
@@ -55,17 +54,15 @@ export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
 
   #formOf(details: readonly Detail[]): RecordForm {
     const kind = detailsKind(details);
-    const form = new RecordForm({
+    return new RecordForm({
       kind,
       specs: details.flatMap(({ row }) => specOfRow(row, kind.fields) ?? []),
       step: {
         draftSlot: detailsDraft,
         saveLabel: 'Save And Go Next',
-        // A lost reply also loses the session; saving the same details again returns it.
-        next: () => void (isLoggedIn() ? this.#goOn() : form.save()),
+        next: () => void this.#goOn(),
       },
     });
-    return form;
   }
 
   async #goOn(): Promise<void> {

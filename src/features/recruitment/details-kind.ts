@@ -16,10 +16,11 @@ import {
   passportNoValidation,
   validateAgeis18Years,
 } from '../../lib/validators';
+import { attempt, lookUp } from '../../service/wire/attempt';
 import type { CallOptions } from '../../service/wire/frames';
 import { isRefusal } from '../../service/wire/http';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
-import { openSessionFrom } from './applicant';
+import { findApplicantId, openSessionFrom } from './applicant';
 import { type Detail, firstFieldName, secondFieldName } from './field-rows';
 import { hijriDate } from './hijri-dates';
 import { codeFor, mobileCheck, splitMobile } from './mobile-field';
@@ -53,8 +54,7 @@ export function detailsKind(details: readonly Detail[]): KindInMode {
     save: (update, call) => save(details, update, call),
     // Finding the details stored is not enough without a session, which only a reply opens, or if the attributes have
     // changed, which cannot be read.
-    mayBeSaved: (error) =>
-      !!error.isUncertain && (isLoggedIn() ? !hasUnsavedAttributes() : !isRefusal(error)),
+    mayBeSaved: (error) => !!error.isUncertain && isLoggedIn() && !hasUnsavedAttributes(),
     savedText: ({ message }: SavedApplicant) => message,
     rejection: 'failedSaveInformation',
     changed: updateDependents,
@@ -120,17 +120,26 @@ const toAttribute = ({ unitId, value }: ChosenValue): ChosenAttribute => ({
 });
 
 async function save(details: readonly Detail[], update: AnyRecord, call: CallOptions) {
-  const { attributes = [], latestId = applicantId() } = savedProgress();
-  const reply = await recruitmentCall(
-    'SaveCandidatePersonalInfo',
-    {
-      ...currentJob(),
-      fieldData: fieldValues(details, update),
-      candidateAttributes: attributes.map(toAttribute),
-      obApplicantId: latestId,
-    },
-    call,
-  );
+  const { attributes = [] } = savedProgress();
+  const request = {
+    ...currentJob(),
+    fieldData: fieldValues(details, update),
+    candidateAttributes: attributes.map(toAttribute),
+  };
+  const send = async (options: CallOptions) => {
+    const obApplicantId = await findApplicantId(options);
+    if (obApplicantId === undefined) return undefined;
+    // The page may be closed before the reply.
+    saveProgress({ detailsSent: true });
+    return recruitmentCall('SaveCandidatePersonalInfo', { ...request, obApplicantId }, options);
+  };
+  const first = await attempt((failed) => send({ ...call, failed }));
+  const { error } = first;
+  // The lost reply would have opened the session. With an ID, the same details can be saved again.
+  const isSessionLost = !isLoggedIn() && error?.isUncertain && !isRefusal(error);
+  const mayRepeat = isSessionLost && !!(await lookUp(error, findApplicantId));
+  if (error && !mayRepeat) call.failed?.(error);
+  const reply = mayRepeat ? await send(call) : first.reply;
   if (!reply?.data) return undefined;
   openSessionFrom(reply.data);
   saveProgress({ sentAttributes: attributes, latestId: applicantId() });

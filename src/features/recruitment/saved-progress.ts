@@ -13,8 +13,10 @@ import { storeInPause } from '../../service/session/store-in-pause';
 import type { QuizProgress } from './quiz';
 
 interface SavedProgress {
-  /** The applicant's latest ID. With an older one, a second tab would create another applicant. */
+  /** The applicant's latest ID, also from another tab. */
   latestId?: string;
+  /** Set before the details are sent for the first time, because the reply may be lost. */
+  detailsSent?: true;
   /** The furthest tab. */
   tab?: string;
   /** The tab that was open last, if the applicant has gone back to it. */

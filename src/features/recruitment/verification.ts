@@ -30,7 +30,7 @@ import {
   otpFlows,
   startResendOtpTimer,
 } from '../../shell/read-otp';
-import { beginApplicant, hasApplied, hasJob, leaveWithoutJob, logInAgain } from './applicant';
+import { beginApplicant, checkContact, hasApplied, hasJob, leaveWithoutJob, logInAgain } from './applicant';
 import { contactFault, contactOf } from './contact';
 import { ContactFields } from './contact-fields';
 import { loginIds } from './own-login';
@@ -134,12 +134,7 @@ export class CandidateVerificationLayout extends PageLayout {
     beginApplicant(contact);
     this.find('.verification_under_way')?.remove();
     this.#contact = contact;
-    const { mobileNumber, emailId, countryCode, isMobile } = contact;
-    const reply = await recruitmentCall(
-      'CheckCandidateDetails',
-      { ...currentJob(), mobileNumber, emailId, velkId: '', countryCode, isMobile },
-      { view: this },
-    );
+    const reply = await checkContact(contact, { view: this });
     if (!reply) return;
     const { obApplicantId = '', oTPToken = this.#otpToken } = reply.data ?? {};
     currentUser()?.set({ obApplicantId: String(obApplicantId) });
@@ -170,7 +165,7 @@ export class CandidateVerificationLayout extends PageLayout {
     // The code cannot be used again after a reload.
     saveApplication();
     if (!hasApplied()) {
-      saveProgress({ latestId: applicantId() });
+      saveProgress({ latestId: applicantId() || undefined });
       return this.showCandidateForm(applicantId());
     }
     this.#contact = undefined;

@@ -58,7 +58,7 @@ export const isClientBank = (): boolean =>
 
 /**
  * Identifies the user as the owner of stored or pending data. An employee may have a candidate's number. Applicants are
- * identified by their contact, because the service gives them a new id at each visit.
+ * identified by their contact, because new ones have no id yet.
  */
 export function ownerKey(): string {
   const { mobile, email } = currentUser()?.attributes ?? {};

@@ -1,0 +1,99 @@
+// Applying on a line that loses replies: the servers have done what they were asked, but the applicant cannot know.
+import { expect, test } from 'vitest';
+import type { Reply } from '../src/contracts/operations';
+import { desk, logInEmployer } from './harness';
+import { changeReplies } from './network';
+import {
+  chooseAttributes,
+  enterCode,
+  fillDocuments,
+  fillResume,
+  saveDetails,
+  submitApplication,
+  typeDetails,
+  verifyContact,
+} from './recruitment-steps';
+import { startApplication } from './start-application';
+import { button, expectAlert, openTile } from './steps';
+
+const application = await startApplication();
+
+const apply = (requisition: string) =>
+  application.visit(`/#user_login/qrcoderequisition/DEMO/${requisition}`);
+
+async function expectOnePerson(): Promise<void> {
+  const { page } = await application.visit('/', desk);
+  await logInEmployer(page);
+  await openTile(page, 'Candidate Upload');
+  const people = page.locator('.candidate-row', { hasText: 'मीरा الهاشمي' });
+  await people.first().waitFor();
+  expect(await people.count()).toBe(1);
+}
+
+test('an applicant who loses the first reply to every request applies once, and gets a login', async () => {
+  const { page, errors } = await apply('2102');
+  await changeReplies<Reply<'QuizDetails'>>(page, '**/QuizDetails*', ({ data }) => {
+    if (data) data.questions = data.questions?.filter(({ questionId }) => questionId === 'Q-313');
+  });
+  const lost = new Set<string>();
+  await page.route('**/api/v1/**', async (route) => {
+    const { pathname } = new URL(route.request().url());
+    if (lost.has(pathname)) return route.fallback();
+    lost.add(pathname);
+    await route.fetch();
+    await route.abort();
+  });
+  await button(page, 'Apply').click();
+  await page.getByLabel('Country Code').fill('91');
+  await page.getByLabel('Mobile Number').fill('9876543210');
+  await button(page, 'Submit').click();
+  await expectAlert(page, 'Something went wrong');
+  await button(page, 'Submit').click();
+  await enterCode(page);
+  await page.getByText('Please request a new one.').waitFor();
+  await button(page, 'resend OTP').click();
+  await expectAlert(page, 'Something went wrong');
+  await enterCode(page);
+  await chooseAttributes(page);
+  await typeDetails(page);
+  await saveDetails(page);
+  await button(page, 'Start').click();
+  await page.getByLabel('Both').check();
+  await button(page, 'Submit').click();
+  await expectAlert(page, 'Something went wrong');
+  await button(page, 'Submit').click();
+  await expectAlert(page, 'Answers can be submitted only once.');
+  await fillResume(page);
+  await fillDocuments(page);
+  await submitApplication(page);
+  await expectAlert(page, 'Acknowledgement accepted successfully');
+  await page.locator('.own-login').getByText('4002').waitFor();
+  expect(lost.size).toBeGreaterThan(15);
+  expect(errors).toEqual([]);
+  await expectOnePerson();
+});
+
+test('details are saved only once if the page is closed before the reply, or if the reply has no token', async () => {
+  const { page } = await apply('2101');
+  await verifyContact(page, '9876543210');
+  await chooseAttributes(page);
+  await typeDetails(page);
+  const isSaved = new Promise((resolve) => {
+    void page.route('**/SaveCandidatePersonalInfo', (route) => route.fetch().then(resolve), { times: 1 });
+  });
+  await button(page, 'Save And Go Next').click();
+  await isSaved;
+  await page.reload();
+  await changeReplies<Reply<'SaveCandidatePersonalInfo'>>(
+    page,
+    '**/SaveCandidatePersonalInfo',
+    ({ data }) => delete data?.authToken,
+  );
+  await saveDetails(page);
+  await button(page, 'Add a photo').waitFor();
+  await page.getByRole('tab', { name: 'Basic Details' }).click();
+  await saveDetails(page);
+  await fillResume(page);
+  await page.getByText('Proof of identity').waitFor();
+  await expectOnePerson();
+});
