@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest';
 import type { Reply } from '../src/contracts/operations';
 import { desk, logInEmployer } from './harness';
-import { changeReplies } from './network';
+import { changeReplies, loseReplies } from './network';
 import {
   chooseAttributes,
   enterCode,
@@ -96,4 +96,25 @@ test('details are saved only once if the page is closed before the reply, or if 
   await fillResume(page);
   await page.getByText('Proof of identity').waitFor();
   await expectOnePerson();
+});
+
+test('applicants get their login even if the service only says that they have already applied', async () => {
+  const { page } = await apply('2101');
+  await verifyContact(page, 'meera@mail.example');
+  await chooseAttributes(page);
+  await typeDetails(page);
+  await saveDetails(page);
+  await fillResume(page);
+  await changeReplies<Reply<'ApplicationStageStatus'>>(page, '**/ApplicationStageStatus*', ({ data }) => {
+    for (const stage of data?.applicationStageDetails ?? []) if (stage) stage.status = false;
+  });
+  await fillDocuments(page);
+  await loseReplies(page, 'SubmitAcknowledgment', 1);
+  await submitApplication(page);
+  await expectAlert(page, 'Something went wrong');
+  await page.reload();
+  await submitApplication(page);
+  await page.getByText('You have already applied').waitFor();
+  await button(page, 'Yes').click();
+  await page.locator('.own-login').getByText('4002').waitFor();
 });

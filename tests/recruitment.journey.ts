@@ -284,7 +284,7 @@ test('an application that has been refused or lost does not count as sent, whate
   await saveDetails(page);
   await fillResume(page);
   let isComplete = false;
-  await changeReplies<Reply<'ApplicationStageStatus'>>(page, '**/ApplicationStageStatus', ({ data }) => {
+  await changeReplies<Reply<'ApplicationStageStatus'>>(page, '**/ApplicationStageStatus*', ({ data }) => {
     for (const stage of data?.applicationStageDetails ?? []) if (stage) stage.status = isComplete;
   });
   await fillDocuments(page);

@@ -142,6 +142,7 @@ export const recruitmentHandlers = {
 
   SubmitAcknowledgment(_request, { store, applicant }) {
     const application = applicationOf(store, applicant);
+    if (application.acknowledged) throw new Refusal('You have already applied');
     application.acknowledged = true;
     if (applicant.stageId < 60) applicant.stageId = 60;
     return { code: 1, message: `Thank you! ${applicant.company.name} has received your application.` };

@@ -10,7 +10,7 @@ import { type CallOptions, inBackground, withoutAlerts } from '../../service/wir
 import { isRefusal } from '../../service/wire/http';
 import { recruitmentCall, showFailure } from '../../service/wire/recruitment';
 import { Loaded } from '../../shell/loaded';
-import { hasUnsavedDetails, saveProgress } from './saved-progress';
+import { hasUnsavedDetails, savedProgress, saveProgress } from './saved-progress';
 import {
   askWhetherApplied,
   completeApplication,
@@ -116,10 +116,11 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
     error.isUncertain ||= isRepeated;
     const isComplete = error.isUncertain && (await lookUp(error, hasArrived));
     if (isComplete) return this.#tellComplete();
-    if (isComplete === false) saveProgress({ submitted: undefined });
-    if (!error.isUnknown) showFailure(error, { title: translateText(messages.title.error) });
-    else if (isRefusal(error)) askWhetherApplied(undefined, error.reason);
-    else showAlert({ text: translateText(perhapsReceived) });
+    const mayHaveApplied = error.isUncertain || savedProgress().mayHaveApplied;
+    if (isComplete === false) saveProgress({ submitted: undefined, mayHaveApplied });
+    if (isRefusal(error) && mayHaveApplied) askWhetherApplied(undefined, error.reason);
+    else if (error.isUnknown) showAlert({ text: translateText(perhapsReceived) });
+    else showFailure(error, { title: translateText(messages.title.error) });
   }
 
   #tellComplete(text?: string): void {

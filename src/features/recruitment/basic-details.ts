@@ -11,7 +11,7 @@ import { applicantId, currentJob, recruitmentCall } from '../../service/wire/rec
 import { Loaded } from '../../shell/loaded';
 import { detailsKind } from './details-kind';
 import { type Detail, detailsIn } from './field-rows';
-import { detailsDraft, savedProgress } from './saved-progress';
+import { detailsDraft, savedProgress, saveProgress } from './saved-progress';
 import { loadSecondLanguage } from './second-language';
 import { askWhetherApplied, countCompletedStages } from './submission';
 import type { ApplicationFrame } from './tab';
@@ -71,6 +71,7 @@ export class BasicDetailsView extends View<{ frame: ApplicationFrame }> {
     const call = { ...withoutAlerts, view: this };
     const stages = this.#mayHaveApplied ? await countCompletedStages(call) : 0;
     if (this.closed) return;
+    if (this.#mayHaveApplied) saveProgress({ mayHaveApplied: true });
     if (stages) askWhetherApplied(() => frame.goToNextTab());
     else frame.goToNextTab();
   }

@@ -31,6 +31,8 @@ interface SavedProgress {
   remarks?: Record<string, string>;
   /** Set from the submission until there is a reply, to how many stages were complete before it, if that is known. */
   submitted?: { stagesBefore?: number };
+  /** Whether the service may refuse a submission because of an earlier one. Not all services complete a stage at once. */
+  mayHaveApplied?: boolean;
   /** Set once the application is complete, to the ID for the login; empty until the service has returned it. */
   applied?: string;
 }
