@@ -44,10 +44,13 @@ test('the statistics match the lists', async () => {
   const { page } = await application.visit('/', phone);
   await logInEmployer(page);
   await openStatistics(page);
-  const counters = await page.locator('.stage-counts .card').allInnerTexts();
-  expect(counters).toHaveLength(10);
-  const [everybody = '', ...stages] = counters;
-  expect(Number.parseInt(everybody, 10)).toBeGreaterThan(5000);
+  const [everybody = ''] = await page.getByText(/^[\d,]+\s+Total Active Candidates$/).allInnerTexts();
+  expect(Number.parseInt(everybody.replace(',', ''), 10)).toBeGreaterThan(5000);
+  const stages = await page
+    .getByRole('list', { name: 'Candidates by stage' })
+    .getByRole('button')
+    .allInnerTexts();
+  expect(stages).toHaveLength(9);
   for (const [count, title = ''] of stages.map((text) => text.split(/\n+/))) {
     await button(page, new RegExp(title)).click();
     await page.getByText(`${title}: ${count} candidates`).waitFor();

@@ -86,7 +86,7 @@ const candidateScreens = {
 };
 
 const hrScreens = {
-  statistics: '5218',
+  statistics: '5,218',
   addtoCandidateList: 'Maya Fernandes',
   candidateProfile: 'قيد الانتظار',
   compensationBenefits: 'تفصيل الراتب',

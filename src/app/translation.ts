@@ -1,6 +1,7 @@
 // Translates texts into the chosen language, and logs those that have no translation.
 import { settings } from '../config/settings';
 import { deviceStorage } from '../device/storage';
+import { groupThousands } from '../lib/texts';
 import { session, sessionVars } from './session';
 
 const defaultLanguage = 'english';
@@ -37,9 +38,9 @@ export function translateText(text: string): string {
 /** For words of the service, which may have no translation. Missing ones are not logged. */
 export const translateKnown = (text: string): string => session.languageText?.[text] || text;
 
-/** For texts with numbers, which language files contain with "#" in the place of each. */
+/** For texts that count something. Language files contain them with "#" in the place of each number. */
 export function translateCount(text: string): string {
-  const counts = text.match(/\d+/g) ?? [];
+  const counts = text.match(/\d+/g)?.map(groupThousands) ?? [];
   return translateText(text.replace(/\d+/g, '#')).replace(/#/g, () => counts.shift() ?? '#');
 }
 

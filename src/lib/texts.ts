@@ -83,6 +83,9 @@ export function toSearchText(text = ''): string {
   return toAsciiDigits(plain.replace(similarLetter, (letter) => similarLetters[letter] ?? letter));
 }
 
+/** "5220" becomes "5,220". */
+export const groupThousands = (digits: string): string => digits.replace(/\B(?=(\d{3})+$)/g, ',');
+
 /**
  * Replaces the space before a final punctuation mark with a narrow no-break space, so that the mark stays on
  * the line.

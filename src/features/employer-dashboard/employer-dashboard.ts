@@ -102,7 +102,7 @@ export class EmployerDashboardView extends LiveView {
 
   override template(): Markup {
     const name = String(currentUser()?.get('EmployerName') ?? '').trim();
-    return html`<div class="page">
+    return html`<div class="page wide">
       <header>
         <h2>${translateText('Welcome')}${name && `${translateText(',')} ${name.replace(/\s+/g, ' ')}`}</h2>
         <p class="soft">${translateText('What would you like to do today?')}</p>

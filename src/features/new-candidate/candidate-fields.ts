@@ -1,7 +1,7 @@
 // The fields and checks of the forms for a new candidate: HR's form and the older registration.
 import { html } from 'lit-html';
 import { serverTime, sessionVars } from '../../app/session';
-import { translateCount } from '../../app/translation';
+import { translateText } from '../../app/translation';
 import { type Check, rule, valid } from '../../kit/checks';
 import { listsOf, masterList } from '../../kit/choices';
 import { mobileWithCode, ownMobile } from '../../kit/controls/phone-fields';
@@ -68,7 +68,7 @@ export function candidateFields(
 
 /** Some documents contain only the year of birth. */
 const yearNote = (year: string) =>
-  html`<p class="field-hint">${translateCount(`Year of birth: ${year}`)}</p>`;
+  html`<p class="field-hint">${translateText('Year of birth: #').replace('#', year)}</p>`;
 
 /** Many cards and services hide most of an Aadhaar number, which HR can then type in. Other numbers may have an X. */
 const isMasked = ({ field, number }: NonNullable<KycRecord['document']>): boolean =>

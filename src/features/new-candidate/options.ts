@@ -20,7 +20,7 @@ class AddCandidateOptions extends View {
   }
 
   override template(): Markup {
-    return html`<div class="page">
+    return html`<div class="page wide">
       <nav class="ways employer_tiles" aria-label=${translateText('Add new candidate')}>
         ${unsavedKycs().map((record) =>
           linkCard({

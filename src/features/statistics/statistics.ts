@@ -6,6 +6,7 @@ import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import { type Stage, stages } from '../../contracts/stages';
+import { groupThousands } from '../../lib/texts';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
@@ -32,19 +33,29 @@ class StatisticsView extends LiveView {
 
   override template(): Markup {
     if (this.#counts.failed) return this.#counts.orTryAgain('The numbers could not be loaded.');
-    return html`<ul class="page stage-counts" aria-label=${translateText('Candidates by stage')}>
-      ${stages.map((stage) => html`<li>${this.#tile(stage)}</li>`)}
-    </ul>`;
+    const [everybody, ...others] = stages;
+    return html`<div class="page wide stage-counts">
+      ${everybody && html`<p>${this.#count(everybody)}</p>`}
+      <ul aria-label=${translateText('Candidates by stage')}>
+        ${others.map((stage) => html`<li>${this.#tile(stage)}</li>`)}
+      </ul>
+    </div>`;
   }
 
-  #tile({ id, key, title, count }: Stage): Markup {
+  #number({ count }: Stage): string {
     const counts: Partial<Record<string, string | number>> = this.#counts.data ?? {};
-    const number = String(counts[count] ?? 0);
-    const content = html`<strong>${number}</strong> <span>${translateText(title)}</span>`;
-    // The total has no list here, since the roster shows everybody. An empty stage has nobody to list.
-    if (!id || number === '0') return html`<div class="card resting">${content}</div>`;
-    return html`<button type="button" class="card statistics_click_h" data-card=${key}
-      @click=${() => navigate(`sendNotification/${key}`)}>${content}</button>`;
+    return String(counts[count] ?? 0);
+  }
+
+  #count(stage: Stage): Markup {
+    return html`<strong>${groupThousands(this.#number(stage))}</strong> <span>${translateText(stage.title)}</span>`;
+  }
+
+  #tile(stage: Stage): Markup {
+    // An empty stage has nobody to list.
+    if (this.#number(stage) === '0') return html`<div class="card resting">${this.#count(stage)}</div>`;
+    return html`<button type="button" class="card statistics_click_h" data-card=${stage.key}
+      @click=${() => navigate(`sendNotification/${stage.key}`)}>${this.#count(stage)}</button>`;
   }
 }
 
