@@ -2,8 +2,6 @@
 // this page at any time before.
 import './acceptance.css';
 import { html, render, type TemplateResult } from 'lit-html';
-import film from 'lucide-static/icons/clapperboard.svg?raw';
-import pen from 'lucide-static/icons/signature.svg?raw';
 import { App, app } from '../../app/app';
 import { moveFocus } from '../../app/focus';
 import { showAlert } from '../../app/notices';
@@ -13,7 +11,6 @@ import { translateText } from '../../app/translation';
 import type { Acceptance } from '../../contracts/acceptance';
 import { device } from '../../device/device';
 import { setVisible } from '../../screen/dom';
-import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import { Region } from '../../screen/region';
 import { watchRecord } from '../../service/candidate/live-record';
@@ -35,8 +32,8 @@ declare module '../../app/session' {
 type TabName = 'touchpad' | 'video_verification';
 
 const tabs = [
-  { id: 'touchpadtab', name: 'touchpad', label: () => 'E-Signature Pad', picture: pen, body: 'content' },
-  { id: 'videotab', name: 'video_verification', label: lastStepName, picture: film, body: 'content1' },
+  { id: 'touchpadtab', name: 'touchpad', label: () => 'E-Signature Pad', body: 'content' },
+  { id: 'videotab', name: 'video_verification', label: lastStepName, body: 'content1' },
 ] as const;
 
 class AcceptanceLayout extends PageLayout {
@@ -63,9 +60,9 @@ class AcceptanceLayout extends PageLayout {
       <div class="summary"></div>
       ${this.#appointment.orTryAgain('The next steps could not be loaded.')}
       <div class="steps" ?hidden=${!this.#appointment.data}>
-        <div class="tabs" role="tablist" aria-label=${translateText('Acceptance')}>
+        <div class="tabs pair" role="tablist" aria-label=${translateText('Acceptance')}>
           ${this.#tabs.map(
-            ({ id, label, picture }) => html`<button
+            ({ id, label }) => html`<button
               type="button"
               role="tab"
               id=${id}
@@ -73,7 +70,7 @@ class AcceptanceLayout extends PageLayout {
               aria-selected="false"
               @click=${this.changeTab}
             >
-              ${icon(picture)} ${translateText(label())}
+              ${translateText(label())}
             </button>`,
           )}
         </div>

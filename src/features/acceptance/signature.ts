@@ -41,21 +41,16 @@ export class SignatureView extends View {
   }
 
   override template(): TemplateResult {
-    return html`<h2>${translateText('E-Signature Pad')}</h2>
+    return html`<h2 class="visually-hidden">${translateText('E-Signature Pad')}</h2>
       ${this.#storedUrl ? this.#signed(this.#storedUrl) : this.#drawing()}`;
   }
 
   #drawing(): TemplateResult {
     if (this.#failed) return tryAgain('The signature pad could not be loaded.', () => this.resetSignPad());
-    return html`<p class="soft">
-        ${translateText(
-          'E-Sign into the below panel for Acceptance the Offer. Tap "Preview" to Verify and "Clear" to E-Sign again and Proceed.',
-        )}
-      </p>
-      <p class="soft waiting" role="status">${translateText('Loading the signature pad…')}</p>
+    return html`<p class="soft waiting" role="status">${translateText('Loading the signature pad…')}</p>
       <div class="pad" hidden>
       <div class="sheet">
-        <canvas id="signPad" role="img" aria-label=${translateText('Sign here')} aria-describedby="signPad_error"></canvas>
+        <canvas id="signPad" role="img" aria-label=${translateText('Sign here')} aria-describedby="signPad_hint signPad_error"></canvas>
       </div>
       <div class="field">
         <label for="signName">${translateText('Or type your name')}</label>
@@ -68,6 +63,11 @@ export class SignatureView extends View {
         <button type="button" class="button quiet" @click=${this.clearSign}>${translateText('Clear')}</button>
         <button type="button" class="button" @click=${this.previewSign}>${translateText('Preview')}</button>
       </div>
+      <p class="soft" id="signPad_hint">
+        ${translateText(
+          'E-Sign into the below panel for Acceptance the Offer. Tap "Preview" to Verify and "Clear" to E-Sign again and Proceed.',
+        )}
+      </p>
       </div>
       <section class="preview" aria-label=${translateText('Preview')} hidden>
         <h3>${translateText('Preview')}</h3>

@@ -8,14 +8,7 @@ import { lastStepName } from './accept-offer';
 import type { VideoState, VideoView } from './video';
 
 export function videoTemplate(view: VideoView): TemplateResult {
-  return html`<div class="video-head">
-      <h2 tabindex="-1">${translateText(lastStepName())}</h2>
-      ${
-        view.state === 'currentQuestion'
-          ? html`<p class="timer" role="timer">${translateText('Timer')} <span class="time_left"></span></p>`
-          : nothing
-      }
-    </div>
+  return html`<h2 class="visually-hidden" tabindex="-1">${translateText(lastStepName())}</h2>
     ${screens[view.state](view)}`;
 }
 
@@ -37,7 +30,9 @@ const screens: Record<VideoState, (view: VideoView) => TemplateResult> = {
   noData: (view) => html`<p>${translateText('This last step accepts the offer.')}</p>
     <button type="button" class="button wide" @click=${view.skip}>${translateText('Accept Offer')}</button>`,
 
-  currentQuestion: (view) => html`<div class="question"></div>
+  currentQuestion: (view) => html`
+    <p class="timer" role="timer">${translateText('Timer')} <span class="time_left"></span></p>
+    <div class="question"></div>
     <video class="live" aria-label=${translateText('Your camera')}></video>
     <div class="actions">
       <button type="button" class="button next_h" disabled @click=${view.goNext}>${translateText('Next')}</button>

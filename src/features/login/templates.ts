@@ -23,7 +23,7 @@ export function loginTemplate(view: LoginView): TemplateResult {
     </header>
     <section class="login_card card">
       <h1>${translateText('Login')}</h1>
-      <div class="tabs" role="tablist">
+      <div class="tabs pair" role="tablist">
         ${tab(view, 'candidate', 'Candidate')} ${tab(view, 'employer', 'Employer')}
       </div>
       ${quickPin ? quickPinForm(view) : otpForm(view)} ${employerForm(view)}
