@@ -11,7 +11,7 @@ import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { candidate } from '../../service/candidate/record';
 import { linkCard } from '../../shell/link-card';
-import { downloadTile, viewOfferTile } from '../../shell/offer-tiles';
+import { offerButtons } from '../../shell/offer-buttons';
 import { companyLogo } from '../../shell/pictures';
 import type { DashboardView } from './dashboard';
 import { daysLeft } from './days-to-join';
@@ -22,7 +22,7 @@ export function dashboardTemplate(view: DashboardView): TemplateResult {
     <section class="welcome">
       ${companyLogo(logo)}
       <h2 class="greeting">${translateText('Welcome')} <span id="name">${candidateFirstName}</span>!</h2>
-      <div class="welcome-row">${downloadTile()} ${daysRing()} ${viewOfferTile()}</div>
+      ${daysRing()} ${offerButtons()}
       <p class="role">
         ${settings.tarvBuild ? nothing : html`<strong>${designation}</strong>`}
         <span class="joining-date">${translateDate(joining?.text)}</span>

@@ -8,7 +8,7 @@ import { navigate } from '../../app/router';
 import { translateCount, translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
 import { candidate } from '../../service/candidate/record';
-import { downloadTile, viewOfferTile } from '../../shell/offer-tiles';
+import { offerButtons } from '../../shell/offer-buttons';
 import { companyLogo, portrait } from '../../shell/pictures';
 import { decisionControls } from './decision-controls';
 import type { HomeView } from './home';
@@ -22,7 +22,7 @@ export function homeTemplate(view: HomeView): TemplateResult {
       <p class="greeting">
         ${translateText('Welcome')} <span id="name">${candidateFirstName}</span>&#8239;!
       </p>
-      <div class="welcome-row">${downloadTile()} ${portrait(applicantPhoto)} ${viewOfferTile()}</div>
+      ${portrait(applicantPhoto)} ${offerButtons()}
       <h2 class="hero">${translateText('Congratulations!')}</h2>
       ${keyFacts()}
     </section>
