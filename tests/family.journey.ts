@@ -90,7 +90,7 @@ test('fixed forms save one nominee at a time, and show errors from the service',
   await button(page, 'Yes').click();
   await expectAlert(
     page,
-    'This relative is still nominated for Provident Fund. Please change the nomination first.',
+    'This relative is still nominated for PROVIDENT FUND, GRATUITY. Please change the nomination first.',
   );
   await button(page, /^Edit Tara Menon/).click();
   const born = await value(page, 'Date of Birth');

@@ -10,6 +10,8 @@ export const arabicFamily: Record<string, string> = {
   'Member Details:': 'أفراد العائلة:',
   'No family members yet. Add the closest relatives first.':
     'لا يوجد أفراد عائلة بعد. أضف أقرب الأقارب أولًا.',
+  'This relative is still nominated for #. Please change the nomination first.':
+    'هذا القريب لا يزال مستفيدًا من #. يُرجى تغيير ذلك أولًا.',
   Relation: 'صلة القرابة',
   'Financially dependent': 'معال ماليًا',
   'Lives at the present address': 'يسكن في العنوان الحالي',

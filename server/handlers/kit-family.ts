@@ -6,8 +6,8 @@ import { familyOf, type StoredMember } from '../data/families';
 import { familyMaster } from '../data/family-master';
 import { textOf } from '../data/master-rows';
 import { citiesOf, statesOf } from '../data/places';
-import { nominationHandlers, plansOf } from './kit-nominations';
-import { dayFirst, recordsOf, refused, valuesOf } from './kit-records';
+import { isNominee, nominationHandlers } from './kit-nominations';
+import { dayFirst, notDeleted, recordsOf, refused, valuesOf } from './kit-records';
 import { ageOf, relationOf, relatives } from './relatives';
 
 const insurances = recordsOf<MedicalInsurance>(
@@ -53,10 +53,7 @@ export const familyHandlers = {
   },
 
   DeleteCandidateFamilyMemberDetails({ FamilyID }, call) {
-    const [plan] = plansOf(call, FamilyID);
-    if (plan)
-      return refused(`This relative is still nominated for ${plan}. Please change the nomination first.`);
-    return relatives.remove(call, FamilyID);
+    return isNominee(call, FamilyID) ? notDeleted : relatives.remove(call, FamilyID);
   },
 
   GetCandidateMedicalInsuranceDetails: (_request, call) => ({ DataList: insurances.rows(call) }),

@@ -12,11 +12,8 @@ export const nominations = recordsOf<StoredNomination>(
   'This nomination is not on file',
 );
 
-/** The names of the plans for which a relative is nominated. */
-export const plansOf = (call: Call, memberId: string): string[] =>
-  plans
-    .filter(({ id }) => nominations.rows(call).some((row) => row.planId === id && row.memberId === memberId))
-    .map(({ name }) => name);
+export const isNominee = (call: Call, relativeId: string): boolean =>
+  nominations.rows(call).some(({ memberId }) => memberId === relativeId);
 
 /** The plan for each field of the fixed forms. */
 const shareIds: Record<keyof PlanShares, string> = {

@@ -6,6 +6,10 @@ import { perCandidate, perStore } from '../data/store';
 
 export const saved: { DataList: Outcome[] } = { DataList: [{ FLAG: 1, Msg: 'Success' }] };
 
+/** Replies to deletions have no reason. */
+const deleted: { DataList: Outcome[] } = { DataList: [{ FLAG: 1 }] };
+export const notDeleted: { DataList: Outcome[] } = { DataList: [{ FLAG: 0 }] };
+
 export const refused = (reason: string): { DataList: Outcome[] } => ({
   DataList: [{ FLAG: -1, Msg: reason }],
 });
@@ -58,9 +62,9 @@ export function recordsOf<Row extends object>(
     },
     remove(call: Call, id: unknown) {
       const index = at(call, id);
-      if (index < 0) return refused(missing);
+      if (index < 0) return notDeleted;
       rows(call).splice(index, 1);
-      return saved;
+      return deleted;
     },
   };
 }

@@ -1,5 +1,6 @@
 import { embed } from '../../app/on-screen';
 import { serverTime, sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import type { FamilyMember, FamilyMemberUpdate } from '../../contracts/kit-family';
 import { deletedBy } from '../../kit/author';
@@ -13,8 +14,11 @@ import type { Kind } from '../../kit/kind';
 import { familyMaster } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
 import { dateDiffInYears } from '../../lib/dates';
+import { asOneChange } from '../../service/wire/attempt';
 import { classic } from '../../service/wire/frames';
+import { refusal } from '../../service/wire/run-request';
 import { ageFault } from './ages';
+import { plansWith } from './nominations';
 import { copyAddress } from './same-address';
 
 /** With the fields that are on the form only. */
@@ -69,6 +73,13 @@ function ageOf(birth: string): string {
   return date ? String(dateDiffInYears(date, new Date(serverTime()))) : '';
 }
 
+/** The service refuses to delete a nominee, but does not say why. */
+const stillNominated = (plans: readonly string[]): string =>
+  translateText('This relative is still nominated for #. Please change the nomination first.').replace(
+    '#',
+    () => plans.join(', '),
+  );
+
 export const member: Kind<MemberForm, FamilyMember> = {
   code: 'FamilyDetails',
   name: 'family member',
@@ -111,7 +122,13 @@ export const member: Kind<MemberForm, FamilyMember> = {
   load: (call) => classic('GetCandidateFamilyMemberDetails', {}, call),
   save: (update, call) => classic('AddUpdateCandidateFamilyMemberDetails', update, call),
   remove: (FamilyID, call) =>
-    classic('DeleteCandidateFamilyMemberDetails', { FamilyID, DeletedBy: deletedBy() }, call),
+    asOneChange(async () => {
+      const plans = await plansWith(FamilyID, call);
+      if (plans?.length) return void call.failed?.(refusal(stillNominated(plans)));
+      return (
+        plans && classic('DeleteCandidateFamilyMemberDetails', { FamilyID, DeletedBy: deletedBy() }, call)
+      );
+    }),
 
   amend: (update) => ({ ...update, Age: ageOf(update.DateofBirth) }),
   changed(field, form) {

@@ -104,6 +104,17 @@ function relativeId(
   return matches.length === 1 ? String(matches[0]?.FamilyMemberId) : '0';
 }
 
+/** The names of the plans for which a relative is nominated. Resolves to undefined if they could not be loaded. */
+export async function plansWith(memberId: string, call: CallOptions): Promise<string[] | undefined> {
+  const groups = dataOf(await classic('GetCandidateNominationDetails', {}, call), {});
+  const members = groups && dataOf(await eligible(call), []);
+  if (!members) return undefined;
+  return Object.values(groups)
+    .flatMap((nominees) => nominees ?? [])
+    .filter((nominee) => sameId(relativeId(nominee, members), memberId))
+    .map(({ NominationTypeName }) => translateKnown(NominationTypeName));
+}
+
 function arrange(form: OpenForm<NominationForm, Row>, row: Partial<Row>): void {
   for (const { tick, share } of fixedPlans) {
     form.show(tick, !row.NominationID || !!row[tick]);
