@@ -379,6 +379,17 @@ test('HR generates an employee code and a salary break-up, and sees why a reques
   await page.route('**/CreateJoiningConfirmation', (route) => route.abort(), { times: 1 });
   await generate('Yes');
   await expectAlert(page, 'Your last change may not have been saved.');
+  // Until something has been entered in the kit, there may be no status.
+  const status = '**/GetCandidateProfileStatusForAdminHR';
+  await changeReplies<{ DataList: object[] }>(page, status, (reply) => {
+    reply.DataList = [];
+  });
+  await button(page, 'Generate Employee Code').click();
+  await page.getByText('It is not known whether this candidate already has an employee code.').waitFor();
+  await loseReplies(page, 'CreateJoiningConfirmation', 1);
+  await button(page, 'Yes').click();
+  await expectAlert(page, 'Your last change may not have been saved.');
+  await page.unroute(status);
   await button(page, 'Back').click();
   await button(page, 'Generate Employee Code Not saved yet').click();
   expect(await page.getByLabel('Account Holder Name').inputValue()).toBe('A. Nair');

@@ -70,6 +70,8 @@ export const arabicHr: Record<string, string> = {
 
   'This candidate already has an employee code. Your dates will replace those on file.':
     'لدى هذا المرشح رمز موظف بالفعل. ستحل تواريخك محل التواريخ المسجلة.',
+  'It is not known whether this candidate already has an employee code. Your dates will replace any on file.':
+    'لا يُعرف ما إذا كان لهذا المرشح رمز موظف بالفعل. ستحل تواريخك محل أي تواريخ مسجلة.',
   'The candidate has accepted another joining date: #': 'قبل المرشح تاريخ انضمام آخر: #',
   'The joining date # has already passed.': 'لقد مضى تاريخ الانضمام #.',
   'The confirmation is before the joining date: #': 'تاريخ التثبيت يسبق تاريخ الانضمام: #',

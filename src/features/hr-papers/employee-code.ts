@@ -7,6 +7,7 @@ import type { Reply } from '../../contracts/operations';
 import { valid } from '../../kit/checks';
 import { parseDate } from '../../kit/dates';
 import type { Fields } from '../../kit/field';
+import { hasStatus } from '../../kit/profile-status';
 import { accountNumbValidation } from '../../lib/validators';
 import { PageLayout } from '../../screen/layout';
 import { classic } from '../../service/wire/frames';
@@ -82,6 +83,7 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
         withDate('The confirmation is before the joining date: #', confirmation),
       // The candidate may have been told another joining date.
       status.EmployeeCodeGenerated && translateText(alreadyGenerated),
+      !hasStatus(status) && translateText(perhapsGenerated),
     ];
   },
   request: (answers, call) =>
@@ -96,6 +98,10 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
 
 const alreadyGenerated =
   'This candidate already has an employee code. Your dates will replace those on file.';
+
+/** Until something has been entered in the kit, some services have no status at all. */
+const perhapsGenerated =
+  'It is not known whether this candidate already has an employee code. Your dates will replace any on file.';
 
 app.pages.generateEmpCode = class extends PageLayout {
   override init(): void {

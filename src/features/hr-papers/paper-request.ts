@@ -7,7 +7,7 @@ import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { SubjectKey, TitleKey } from '../../config/messages';
 import type { HrProfileStatus } from '../../contracts/hr-kit';
-import { loadStatus } from '../../kit/profile-status';
+import { hasStatus, loadStatus } from '../../kit/profile-status';
 import { startStopwatch } from '../../lib/stopwatch';
 import type { View } from '../../screen/view';
 import { asOneChange, attempt, lookUp } from '../../service/wire/attempt';
@@ -100,11 +100,14 @@ export class PaperRequest {
     }
   }
 
-  /** If the status had the sign before the request, it shows nothing. */
+  /** If the status had the sign before the request, it shows nothing. Nor does one without a record. */
   async #hasArrived(error: RequestError, before: HrProfileStatus): Promise<boolean> {
     const { sign, text } = this.outcome.afterLostReply;
-    const canTell = !sign(before) && !this.#record.isClosed;
-    const find = async (call: CallOptions) => (canTell ? loadStatus(call) : undefined);
+    const canTell = hasStatus(before) && !sign(before) && !this.#record.isClosed;
+    const find = async (call: CallOptions) => {
+      const status = canTell ? await loadStatus(call) : undefined;
+      return hasStatus(status) ? status : undefined;
+    };
     const now = error.isUncertain ? await lookUp(error, find) : undefined;
     const arrived = !!now && !!sign(now);
     if (arrived) this.tell(translateText(text));
