@@ -97,6 +97,8 @@ test('a complete joining kit can be printed', async () => {
   const { page } = await application.visit();
   await openKit(page, '1016');
   await button(page, 'Bank Details Done').waitFor();
+  // The configuration also has HR's tabs.
+  expect(await page.getByText('Generate Employee Code').count()).toBe(0);
   const paper = await documentOpenedBy(page, () => button(page, 'Print Joining Kit').click());
   expect(paper).toContain('Joining kit of Leela Iyer');
 

@@ -17,10 +17,7 @@ const tabs: readonly Tab[] = [
   familyTab,
   employmentHistoryTab,
   bankDetailsTab,
-];
-
-/** Only shown to HR. */
-const hrTabs: readonly Tab[] = [
+  // Only HR has screens for them.
   { code: 'compensation_benefits', title: 'Compensation & Benefits', sections: [] },
   { code: 'appointment_letter', title: 'Appointment Letter', sections: [] },
   { code: 'generate_emp_code', title: 'Generate Employee Code', sections: [] },
@@ -28,11 +25,8 @@ const hrTabs: readonly Tab[] = [
 
 const common = { Tooltip: '', ViewFlag: true, DeleteFlag: false };
 
-export function kitConfiguration(forHr: boolean): KitConfiguration {
-  const rows = (forHr ? [...tabs, ...hrTabs] : tabs).map((tab, index) => ({
-    ...tab,
-    TabID: String(index + 1),
-  }));
+export function kitConfiguration(): KitConfiguration {
+  const rows = tabs.map((tab, index) => ({ ...tab, TabID: String(index + 1) }));
   return {
     TabsConfigurationList: rows.map(
       ({ TabID, code, title }): KitTab => ({

@@ -25,7 +25,7 @@ export const kitHandlers = {
 
   GetProfileFieldConfig: ({ SubscriptionName }, { session }) =>
     session.company.dynamicForm
-      ? { DataList: kitConfiguration(!!session.employee) }
+      ? { DataList: kitConfiguration() }
       : { Message: `No profile is configured for ${SubscriptionName}` },
 
   GetSystemConfig: (_request, { session }) => ({

@@ -30,7 +30,9 @@ abstract class MyProfileView extends KitHub {
   };
 }
 
-const configured = () => configuredTiles({ documents: { route: 'document_upload' } });
+/** The configuration may also have HR's tabs, such as the employee code, which have no screen here. */
+const configured = () =>
+  configuredTiles({ documents: { route: 'document_upload' } }).filter(({ route }) => route);
 
 class ConfiguredProfile extends MyProfileView {
   protected tiles = configured;
