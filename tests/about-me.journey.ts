@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { dummyFile, pick, picture } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { chosen, configure, field, save, tab, value } from './kit-steps';
-import { changeReplies, delayRequests, loseReplies } from './network';
+import { delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert, openTile } from './steps';
 
@@ -104,21 +104,11 @@ test('a failed photo upload keeps the old photo and can be repeated', async () =
   await page.unroute('**/CandidateFileHandler*');
   await button(page, 'Try again').click();
   await page.getByText('File uploaded successfully').waitFor();
-
-  const next = await application.visit('/', desk);
-  await openAboutMe(next.page, '1018');
-  const stored = (await shownPhoto(next.page)) ?? '';
-  expect((await fetch(stored)).headers.get('content-type')).toBe('image/jpeg');
-  expect(await next.page.locator('.user_profile_h img').getAttribute('src')).toContain('/documents/');
   expect(errors).toEqual([]);
 });
 
 test('a new photo is kept when switching tabs, and becomes permanent when the form is saved', async () => {
   const { page } = await application.visit();
-  // Some services only use a new photo after the form has been saved.
-  await changeReplies(page, '**/GetBasicDetails', ({ DataList }: { DataList: object }) => {
-    if (Array.isArray(DataList)) Object.assign(DataList[0] ?? {}, { ApplicantPhoto: 'old.jpg' });
-  });
   await openAboutMe(page, '1002');
   await choosePhoto(page);
   await page.getByText('File uploaded successfully').waitFor();
@@ -131,11 +121,13 @@ test('a new photo is kept when switching tabs, and becomes permanent when the fo
   await button(page, 'Discard').click();
   expect(await shownPhoto(page)).not.toBe(photo);
   await choosePhoto(page);
-  await page.getByText('File uploaded successfully').waitFor();
+  await page.getByText('File uploaded successfully. Save the form to keep it').waitFor();
   await save(page);
-  await page.unroute('**/GetBasicDetails');
+  await page.getByText('A clear picture of the face').waitFor();
   await tab(page, 'Personal');
   await expect.poll(() => shownPhoto(page)).toContain('/documents/');
+  const stored = (await shownPhoto(page)) ?? '';
+  expect((await fetch(stored)).headers.get('content-type')).toBe('image/jpeg');
 
   const arrive = await delayRequests(page, '**/CandidateFileHandler*');
   await choosePhoto(page);

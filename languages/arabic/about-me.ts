@@ -12,6 +12,7 @@ export const arabicAboutMe: Record<string, string> = {
   'Add a photo': 'أضف صورة',
   'Change photo': 'تغيير الصورة',
   'A clear picture of the face': 'صورة واضحة للوجه',
+  'Save the form to keep it': 'احفظ النموذج للاحتفاظ به',
   'Uploading the photo': 'جارٍ إرسال الصورة',
   'File uploaded successfully': 'تم رفع الملف بنجاح',
   Title: 'اللقب',

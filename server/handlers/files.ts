@@ -12,9 +12,10 @@ export const fileHandlers = {
   FileHandler: ({ file }, call) => storeFile(call, call.candidate, file, { accepts: documents }),
 
   // Unlike the other handler, this one replies with a JSON string.
-  async CandidateFileHandler({ FileFor, file }, call) {
+  async CandidateFileHandler({ IsManual, file }, call) {
     const name = await storeFile(call, call.candidate, file, { accepts: pictures });
-    if (FileFor === 'CandidatePhoto') setPhoto(call, name);
+    // The others are saved with the personal details.
+    if (IsManual) setPhoto(call, name);
     return JSON.stringify(name);
   },
 

@@ -31,7 +31,8 @@ class Photo extends LiveView<{ form: Form }> {
   /** The address of the photo on file. */
   #stored = '';
   #shown = '';
-  #note = 'A clear picture of the face';
+  /** The name of the uploaded photo, until the form is saved. */
+  #unsaved?: string;
 
   constructor(options: { form: Form }) {
     super(options);
@@ -50,7 +51,7 @@ class Photo extends LiveView<{ form: Form }> {
         ${
           item && !failed
             ? html`<progress max="1" .value=${item.progress} aria-label=${translateText('Uploading the photo')}></progress>`
-            : (item?.error ?? translateText(this.#note))
+            : (item?.error ?? this.#note)
         }
       </p>
       ${
@@ -59,6 +60,11 @@ class Photo extends LiveView<{ form: Form }> {
           : nothing
       }
     </div>`;
+  }
+
+  get #note(): string {
+    if (!this.#unsaved) return translateText('A clear picture of the face');
+    return [messages.subject.fileUploadSucc, 'Save the form to keep it'].map(translateText).join('. ');
   }
 
   /** Others may change the photo while the form is open. */
@@ -83,9 +89,9 @@ class Photo extends LiveView<{ form: Form }> {
   #update(): void {
     const { form } = this.options;
     const { name, file } = this.#outbox.files().findLast(({ name }) => name) ?? {};
+    this.#unsaved = name;
     if (name && file) {
       this.#shown = objectUrl(file);
-      this.#note = messages.subject.fileUploadSucc;
       if (form.get('ApplicantPhoto') !== name) form.set('ApplicantPhoto', name);
     }
     this.render();
@@ -99,7 +105,6 @@ async function uploadImage({ file }: OutboxFile, options: UploadOptions): Promis
   // The form may be closed by now, so the photo goes into its draft.
   const { typed = [], ...draft } = slot.find() ?? {};
   if (name) slot.keep({ ...draft, typed: new Map(typed).set('ApplicantPhoto', { value: name }) });
-  if (name && !isEmployer()) learn({ applicantPhoto: objectUrl(file) });
   return name;
 }
 
@@ -128,6 +133,8 @@ export function waitForPhoto(): Promise<boolean> | undefined {
 export function forgetSavedPhotos(stored = ''): void {
   const box = outbox();
   const index = box.files().findIndex(({ name }) => name === stored);
+  const saved = box.files()[index];
+  if (saved && !isEmployer()) learn({ applicantPhoto: objectUrl(saved.file) });
   box.remove(...box.files().slice(0, index + 1));
 }
 
