@@ -313,7 +313,7 @@ test('HR creates an appointment letter', async () => {
   await button(page, /^Appointment Letter/).click();
   const signatory = page.getByRole('combobox', { name: 'Signing Authority 1' });
   await expect.poll(() => signatory.inputValue()).toContain('Leena Rose Kuriakose');
-  await fill(page, { 'Notice Period': '30', 'Notice Period Once Confirmed': '60' });
+  await fill(page, { 'Notice Period (days)': '30', 'Notice Period Once Confirmed (days)': '60' });
   await fill(page, { 'Probation Period (months)': '6', 'Additional Text': 'Bring a warm coat.' });
   for (const _ of ['first', 'again'])
     expect(await documentOpenedBy(page, () => print.click())).toContain('Dear Arjun Nair');
