@@ -4,7 +4,6 @@ import { html, nothing } from 'lit-html';
 import smartphone from 'lucide-static/icons/message-square-lock.svg?raw';
 import { app } from '../app/app';
 import { showAlert, toast } from '../app/notices';
-import { loadPage } from '../app/pages';
 import { type PopupOptions, popupsClose, secondPopupsClose } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
@@ -26,6 +25,8 @@ export interface OtpFlow {
   submit(popup: View, code: string): unknown;
   /** Requests another code, and opens the popup again once it has been sent. */
   resend(popup: View): unknown;
+  /** By default, the page keeps what was typed. */
+  cancelled?(): void;
 }
 
 /** By the name of the page behind the popup. */
@@ -104,11 +105,10 @@ export class ReadOtpView extends View<PopupOptions> {
     currentFlow()?.resend(this);
   }
 
-  /** Resets the login form. Other pages keep what was typed. */
   cancel(): void {
     secondPopupsClose();
     popupsClose();
-    if (sessionVars.currentPage === 'userLogin') loadPage('userLogin');
+    currentFlow()?.cancelled?.();
   }
 
   protected override onClose(): void {

@@ -1,5 +1,6 @@
 // The login screen with its two role tabs. This class only connects the controls to the modules that do the work; those
 // that few candidates need are loaded on demand.
+import { loadPage } from '../../app/pages';
 import { showLoader } from '../../app/popups';
 import { type Role, sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
@@ -29,7 +30,11 @@ export class LoginView extends LiveView {
     newUser();
     tracker.pageView(sessionVars.currentPage ?? '', 'OnBoarding Login Screen', 'Mobile');
     acceptKeyboard(this);
-    otpFlows.userLogin = { submit: submitOtp, resend: () => generateOtp(this) };
+    otpFlows.userLogin = {
+      submit: submitOtp,
+      resend: () => generateOtp(this),
+      cancelled: () => this.#reset(),
+    };
   }
 
   override template(): Markup {
@@ -84,6 +89,12 @@ export class LoginView extends LiveView {
 
   qpAction(event: Event): void {
     pressKey(this, this.#pin, event);
+  }
+
+  /** Empties the form, but for what the application has filled in. */
+  #reset(): void {
+    sessionVars.knownIds = this.knownIds;
+    loadPage('userLogin');
   }
 
   openSetQpForm(event: Event): void {
