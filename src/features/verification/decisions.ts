@@ -10,9 +10,19 @@ import type { Markup } from '../../screen/view';
 import './remark-box';
 import type { Decision, Review, ReviewedDocument } from './review';
 
-const decisions: readonly { label: string; picture: string; decision: Decision; look: string }[] = [
-  { label: 'Reject', picture: reject, decision: 'Rejected', look: 'doc_reject_active' },
-  { label: 'Accept', picture: accept, decision: 'Verified', look: 'doc_accept_active' },
+interface Choice {
+  label: string;
+  picture: string;
+  decision: Decision;
+  /** Selects the colour. */
+  hook: string;
+  /** The class once the decision has been made. */
+  taken: string;
+}
+
+const choices: readonly Choice[] = [
+  { label: 'Reject', picture: reject, decision: 'Rejected', hook: 'doc_reject', taken: 'doc_reject_active' },
+  { label: 'Accept', picture: accept, decision: 'Verified', hook: 'doc_accept', taken: 'doc_accept_active' },
 ];
 
 export function decisionButtons(review: Review, document: ReviewedDocument): Markup {
@@ -23,10 +33,10 @@ export function decisionButtons(review: Review, document: ReviewedDocument): Mar
       @click=${() => showSecondPopup('documentRemark', { review, document })}>
       ${icon(comment)}
     </button>
-    <span class="document-decisions">${decisions.map(({ label, picture, decision, look }) => {
-      const taken = status === decision;
-      return html`<button type="button" class="button quiet doc_accept_reject_h ${taken ? look : ''}"
-        aria-label=${named(label)} aria-pressed=${taken} @click=${() => void review.decide(document, decision)}>
+    <span class="document-decisions">${choices.map(({ label, picture, decision, hook, taken }) => {
+      const isTaken = status === decision;
+      return html`<button type="button" class="button quiet doc_accept_reject_h ${isTaken ? taken : ''}" data-for=${hook}
+        aria-label=${named(label)} aria-pressed=${isTaken} @click=${() => void review.decide(document, decision)}>
         ${icon(picture)} ${translateText(label)}
       </button>`;
     })}</span>`;
