@@ -17,6 +17,7 @@ export const arabicShell = {
   'Candidate Upload': 'المرشحون',
   Statistics: 'الإحصاءات',
   STATISTICS: 'الإحصاءات',
+  'DOCUMENT VERIFICATION': 'التحقق من المستندات',
   'Add new candidate': 'إضافة مرشح جديد',
   'Log Out': 'تسجيل الخروج',
   'Aadhaar verified': 'تم التحقق عبر آدهار',

@@ -18,6 +18,7 @@ export const switches = {
   enableQuickPin: true,
   applicationUpdateEnable: true,
   isRecentChatsEnabled: true,
+  isDocumentVerificationEnabled: true,
   isOCREnabled: true,
   isOcrValidationEnabled: false,
   isDirectUploadEnabled: false,

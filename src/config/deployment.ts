@@ -130,6 +130,8 @@ export const company: Deployment = {
     applicationUpdateEnable: true,
     /** Shows recent chats on HR's dashboard. */
     isRecentChatsEnabled: true,
+    /** Shows document verification on HR's dashboard. */
+    isDocumentVerificationEnabled: false,
     /** Uses `scanning` for the companies that the service has enabled it for. */
     isOCREnabled: true,
     /** Compares the recognised name and type with the candidate and the document. */

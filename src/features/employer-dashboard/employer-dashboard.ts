@@ -1,6 +1,7 @@
 // HR's start page: a greeting, and tiles that lead to the candidates.
 import { html } from 'lit-html';
 import chart from 'lucide-static/icons/chart-no-axes-column.svg?raw';
+import checked from 'lucide-static/icons/file-check.svg?raw';
 import chats from 'lucide-static/icons/messages-square.svg?raw';
 import add from 'lucide-static/icons/user-plus.svg?raw';
 import roster from 'lucide-static/icons/users.svg?raw';
@@ -27,7 +28,7 @@ interface Tile {
   picture: string;
   open: () => void;
   hook: string;
-  /** The menu item that leads to the same page. It is disabled together with the tile. */
+  /** The menu item for the same page or the same candidates. It is disabled together with the tile. */
   item?: MenuItem;
 }
 
@@ -58,6 +59,15 @@ const tiles: readonly Tile[] = [
   },
 ];
 
+const verification: Tile = {
+  label: 'DOCUMENT VERIFICATION',
+  hint: 'List of documents submitted and their status',
+  picture: checked,
+  open: () => navigate('candidateList'),
+  hook: 'candidate_verification_h',
+  item: 'show_canidate_list_h',
+};
+
 const recentChats: Tile = {
   label: 'Recent Chats',
   hint: 'Questions from your candidates',
@@ -65,6 +75,12 @@ const recentChats: Tile = {
   open: getRecentChats,
   hook: 'recent_chats_h',
 };
+
+const shownTiles = (): readonly Tile[] => [
+  ...tiles,
+  ...(settings.isDocumentVerificationEnabled ? [verification] : []),
+  ...(settings.enableChat && settings.isRecentChatsEnabled ? [recentChats] : []),
+];
 
 function tileMarkup({ label, hint, picture, open, hook, item }: Tile): Markup {
   const disabled = !!item && !!menuState.disabled[item];
@@ -108,7 +124,7 @@ export class EmployerDashboardView extends LiveView {
         <p class="soft">${translateText('What would you like to do today?')}</p>
       </header>
       <nav class="ways employer_tiles" aria-label=${translateText('Candidates')}>
-        ${[...tiles, ...(settings.enableChat && settings.isRecentChatsEnabled ? [recentChats] : [])].map(tileMarkup)}
+        ${shownTiles().map(tileMarkup)}
       </nav>
     </div>`;
   }
