@@ -1,5 +1,4 @@
-// HR's document upload for companies with fixed forms. Every row is mandatory here, even those that are optional for
-// candidates, and browsers accept no pictures.
+// HR's document upload for companies with fixed forms. Browsers accept no pictures here.
 import { app } from '../../app/app';
 import type { FileRules } from '../../capture/prepare';
 import { messages } from '../../config/messages';
@@ -25,17 +24,11 @@ class FixedDocumentsView extends DocumentsView {
     return { accepts: ['pdf', 'doc', 'docx'], pictures: false, typeError: messages.subject.validFileDocs };
   }
 
-  override get missing(): readonly ChecklistDocEntry[] {
-    return this.pending;
-  }
-
   /** The stage may follow a submission much later, but once it has, it alone decides. */
   protected override get mayReopen(): boolean {
-    return this.pending.length > 0 || !this.isStageOpen;
-  }
-
-  override get canSubmit(): boolean {
-    return super.canSubmit && !this.missing.length;
+    const isWanted = ({ IsMandatory, DocumentStatus }: ChecklistDocEntry) =>
+      IsMandatory || DocumentStatus === 'Rejected';
+    return this.pending.some(isWanted) || !this.isStageOpen;
   }
 }
 
