@@ -11,8 +11,6 @@ import { openFromRequest } from '../capture/stored';
 import { messages } from '../config/messages';
 import { isPhone } from '../device/device';
 import { DocumentsLayout, DocumentsView } from '../features/documents/documents';
-import { intro } from '../features/documents/documents-template';
-import type { Markup } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { candidate } from '../service/candidate/record';
 import { type CallOptions, classic } from '../service/wire/frames';
@@ -93,8 +91,8 @@ class OlderDocumentsView extends EarlierDocumentsView {
   }
 
   /** Only phones limit the size to 2 MB. */
-  override intro(): Markup {
-    return isPhone() ? intro([messages.subject.docSizeValidation]) : super.intro();
+  override get notes(): readonly string[] {
+    return isPhone() ? [messages.subject.docSizeValidation] : super.notes;
   }
 
   override get fileRules(): FileRules {

@@ -25,6 +25,10 @@ export function checklistTemplate(view: ChecklistView): TemplateResult {
   return html`<div class="page checklist">${view.intro()} ${content(view)}</div>`;
 }
 
+/** The rules for files. */
+export const fileNotes = (notes: readonly string[]): TemplateResult =>
+  html`<ul class="notes soft small">${notes.map((note) => html`<li>${translateText(note)}</li>`)}</ul>`;
+
 function content(view: ChecklistView): TemplateResult {
   if (view.isLoading && !view.checklist) {
     return html`<p class="soft" role="status">${translateText('Loading the list of documents…')}</p>`;
@@ -178,7 +182,8 @@ function toolsOf({ DocName, DocId }: Entry) {
 }
 
 function pencilTool(view: ChecklistView, entry: Entry): TemplateResult {
-  return toolsOf(entry)(pencil, 'Write a remark', 'enter_remarks_h', () => view.showHideRemarks(entry));
+  const open = () => view.showHideRemarks(entry);
+  return toolsOf(entry)(pencil, 'Write a remark', 'enter_remarks_h', open, 'Remark');
 }
 
 /** A closed box would hide that its text still has to be submitted. */

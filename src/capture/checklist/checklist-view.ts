@@ -75,7 +75,10 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
   }
 
   protected add(entry: ChecklistDocEntry, files: readonly File[]): void {
+    if (!files.length) return;
     this.outbox.add(entry.DocId, files, { ...entry, ApplicationStage: this.stage.id });
+    // The new files may have pushed the button off the screen.
+    this.find(`[docId="${entry.DocId}"] .upload_all_h`)?.scrollIntoView({ block: 'nearest' });
   }
 
   async getPicture(entry: ChecklistDocEntry): Promise<void> {

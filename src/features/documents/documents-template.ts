@@ -3,23 +3,17 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { listText } from '../../app/on-screen';
 import { isEmployer } from '../../app/person';
 import { translateText } from '../../app/translation';
+import { fileNotes } from '../../capture/checklist/checklist-template';
 import { recordOwner } from '../../kit/screens/record-owner';
 import type { Markup } from '../../screen/view';
 import type { DocumentsView } from './documents';
 import { canAcceptOffer, currentStage, isOfferWaiting, stages } from './stages';
 
-const defaultNotes = [
-  'File size should be less than 10 MB',
-  'Valid extensions for Document Uploads(.JPG, .JPEG, .PNG, .GIF, .DOC, .DOCX, .PDF)',
-  'The filename should not contain any special character',
-];
-
-export function intro(notes: readonly string[] = defaultNotes): TemplateResult {
+export function intro(): TemplateResult {
   return html`
     <header>
       ${isEmployer() ? recordOwner() : html`<h2>${translateText('Your documents')}</h2>`}
       ${stepper()}
-      <ul class="notes soft small">${notes.map((note) => html`<li>${translateText(note)}</li>`)}</ul>
     </header>`;
 }
 
@@ -41,6 +35,7 @@ function stepper(): TemplateResult | typeof nothing {
 export function outro(view: DocumentsView): TemplateResult {
   const names = listText(view.missing.map(({ DocName }) => DocName));
   return html`<footer>
+    ${fileNotes(view.notes)}
     ${
       view.unsentRows.length > 1
         ? html`<button type="button" class="button wide quiet send_all_h" @click=${() => view.submitAll()}>

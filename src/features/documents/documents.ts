@@ -84,6 +84,15 @@ export class DocumentsView extends ChecklistView {
     return intro();
   }
 
+  /** Below the list, because they only matter to those who add files. */
+  get notes(): readonly string[] {
+    return [
+      'File size should be less than 10 MB',
+      'Valid extensions for Document Uploads(.JPG, .JPEG, .PNG, .GIF, .DOC, .DOCX, .PDF)',
+      'The filename should not contain any special character',
+    ];
+  }
+
   override outro(): Markup {
     return outro(this);
   }

@@ -3,10 +3,8 @@ import { app } from '../../app/app';
 import type { FileRules } from '../../capture/prepare';
 import { messages } from '../../config/messages';
 import { isPhone } from '../../device/device';
-import type { Markup } from '../../screen/view';
 import type { ChecklistDocEntry } from '../../service/candidate/checklist';
 import { DocumentsLayout, DocumentsView } from './documents';
-import { intro } from './documents-template';
 
 class FixedDocumentsView extends DocumentsView {
   protected override readonly blankRemark = 'MandatoryField';
@@ -15,8 +13,8 @@ class FixedDocumentsView extends DocumentsView {
     return false;
   }
 
-  override intro(): Markup {
-    return intro(['Please upload all the documents and click submit for verification.']);
+  override get notes(): readonly string[] {
+    return ['Please upload all the documents and click submit for verification.'];
   }
 
   override get fileRules(): FileRules {

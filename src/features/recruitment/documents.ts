@@ -1,6 +1,7 @@
 // The tab for the applicant's documents. "Save & Go Next" also submits files that have been chosen but not sent.
 import { html, type TemplateResult } from 'lit-html';
 import { translateText } from '../../app/translation';
+import { fileNotes } from '../../capture/checklist/checklist-template';
 import { ChecklistView } from '../../capture/checklist/checklist-view';
 import type { RowRecord } from '../../capture/checklist/record-row';
 import { type OutboxFile, outboxFor } from '../../capture/outbox';
@@ -37,12 +38,9 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
   override readonly remarkDrafts = savedRemarks();
   override readonly emptyText = 'No documents configured, please contact HR.';
 
-  override intro(): TemplateResult {
-    return html`<ul class="notes soft small">${notes.map((note) => html`<li>${translateText(note)}</li>`)}</ul>`;
-  }
-
   override outro(): TemplateResult {
-    return html`<button
+    return html`${fileNotes(notes)}
+      <button
       type="button"
       class="button wide save_h"
       ?disabled=${this.isSendingAll}
