@@ -287,7 +287,12 @@ test('an application that has been refused or lost does not count as sent, whate
   await changeReplies<Reply<'ApplicationStageStatus'>>(page, '**/ApplicationStageStatus*', ({ data }) => {
     for (const stage of data?.applicationStageDetails ?? []) if (stage) stage.status = isComplete;
   });
-  await fillDocuments(page);
+  // A remark can take the place of a mandatory document.
+  await button(page, 'Write a remark: Proof of identity').click();
+  await page.keyboard.type('My PAN card is being replaced');
+  await page.locator('.submit_upload_h:visible').click();
+  await expectAlert(page, 'Remarks submitted');
+  await button(page, 'Save & Go Next').click();
   const operation = 'SubmitAcknowledgment';
   const reply = { code: 0, message: 'Please upload your PAN card first' };
   await application.server('fault', { operation, status: 401 });

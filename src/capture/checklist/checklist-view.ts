@@ -32,12 +32,17 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
 
   /** Mandatory rows that are not complete. */
   get missing(): readonly ChecklistDocEntry[] {
-    const open = [...this.pending, ...this.uploaded.filter(lacksFile)];
-    // A remark alone does not complete a document.
-    const isComplete = (entry: ChecklistDocEntry) =>
-      this.hasNewFiles(entry) || (!entry.IsUpload && this.hasNewRemark(entry));
-    return open.filter((entry) => entry.IsMandatory && !isComplete(entry));
+    return this.unverified.filter((entry) => entry.IsMandatory && !this.#isComplete(entry));
   }
+
+  #isComplete(entry: ChecklistDocEntry): boolean {
+    const needsFile = entry.IsUpload && !this.remarkSuffices;
+    const isSent = entry.DocumentStatus === 'Submitted' && !(needsFile && lacksFile(entry));
+    return isSent || this.hasNewFiles(entry) || (!needsFile && this.hasNewRemark(entry));
+  }
+
+  /** Whether a remark can take the place of a file. */
+  protected readonly remarkSuffices: boolean = false;
 
   /** Returns false if nothing is missing and all remarks can be sent. */
   protected reportMissing(): boolean {

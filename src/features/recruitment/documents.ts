@@ -37,6 +37,8 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
   readonly outbox = documents();
   override readonly remarkDrafts = savedRemarks();
   override readonly emptyText = 'No documents configured, please contact HR.';
+  /** Applicants can hand in the file once they have the job. */
+  protected override readonly remarkSuffices = true;
 
   override outro(): TemplateResult {
     return html`${fileNotes(notes)}
