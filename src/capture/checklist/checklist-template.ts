@@ -102,8 +102,9 @@ function files(view: ChecklistView, entry: Entry, existing: readonly string[] = 
     ${items.length || existing.length ? sendButton(view, entry, items.length) : nothing}`;
 }
 
-/** Without new files, the stored ones can be sent again. */
-function sendButton(view: ChecklistView, entry: Entry, count: number): TemplateResult {
+/** HR needs another file in place of a rejected one. Stored files that were never submitted can be sent. */
+function sendButton(view: ChecklistView, entry: Entry, added: number): TemplateResult {
+  const count = added || (entry.DocumentStatus === 'Rejected' ? 0 : entry.FileName.length);
   const isLeaving = view.isSubmitting(entry);
   const action = count
     ? translateCount(`Send ${count} file${count > 1 ? 's' : ''}`)
@@ -114,7 +115,7 @@ function sendButton(view: ChecklistView, entry: Entry, count: number): TemplateR
     class="button wide ${count ? '' : 'quiet'} upload_all_h"
     aria-label="${label}: ${entry.DocName}"
     ?disabled=${isLeaving}
-    @click=${() => view.uploadAllDocument(entry)}
+    @click=${() => (count ? view.uploadAllDocument(entry) : view.uploadDocument(entry))}
   >
     ${label}
   </button>`;

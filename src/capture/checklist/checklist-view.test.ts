@@ -207,8 +207,8 @@ test('a file that the service refuses to delete stays in the list', async () => 
   expect(view.verified.map(({ FileName }) => FileName)).toEqual([['a.pdf']]);
 });
 
-test('stored files of a rejected document can be sent again', async () => {
-  rows = [row('1', { DocumentStatus: 'Rejected', FileName: 'a.pdf,b.pdf' })];
+test('stored files that were never submitted can be sent', async () => {
+  rows = [row('1', { FileName: 'a.pdf,b.pdf' })];
   await open();
   find('.upload_all_h')?.click();
   await expect.poll(() => recorded).toEqual([{ row: '1', files: 'a.pdf,b.pdf', remark: '' }]);

@@ -10,6 +10,7 @@ import { settings } from '../../config/settings';
 import { isPhone } from '../../device/device';
 import type { Markup, ViewOptions } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, lacksFile } from '../../service/candidate/checklist';
+import { candidate } from '../../service/candidate/record';
 import type { CallOptions } from '../../service/wire/frames';
 import { chooseFiles, lostPicture, takePicture } from '../choose';
 import type { FileRules } from '../prepare';
@@ -188,8 +189,9 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     return isPhone();
   }
 
-  mayRemark(_entry: ChecklistDocEntry): boolean {
-    return true;
+  /** Trainees have to send files, but may not have another one in place of a rejected one. */
+  mayRemark({ DocumentStatus }: ChecklistDocEntry): boolean {
+    return !candidate().isTraining || DocumentStatus === 'Rejected';
   }
 
   mayDelete(_entry: ChecklistDocEntry): boolean {

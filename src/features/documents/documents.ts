@@ -155,10 +155,6 @@ export class DocumentsView extends ChecklistView {
     return this.hasRemark(entry) ? undefined : this.blankRemark;
   }
 
-  override mayRemark(): boolean {
-    return !candidate().isTraining;
-  }
-
   override async showRemarks({ DocId }: ChecklistDocEntry): Promise<void> {
     const reply = await classic('GetChecklistRemarksHistory', { CheckListDocumentID: DocId }, { view: this });
     if (!reply) return;

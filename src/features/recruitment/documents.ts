@@ -11,7 +11,6 @@ import type { ChecklistRow } from '../../contracts/home';
 import type { ApplicationDocument } from '../../contracts/recruitment-files';
 import { numericId } from '../../lib/ids';
 import { type Checklist, type ChecklistDocEntry, newChecklist } from '../../service/candidate/checklist';
-import { candidate } from '../../service/candidate/record';
 import { type CallOptions, micro } from '../../service/wire/frames';
 import { applicantId, recruitmentCall, uploadToRecruitment } from '../../service/wire/recruitment';
 import type { UploadOptions } from '../../service/wire/upload';
@@ -78,10 +77,6 @@ export class ApplicationDocumentsView extends ChecklistView<{ frame: Application
 
   override get rejection(): SubjectKey {
     return 'documentsSubmitFail';
-  }
-
-  override mayRemark({ IsUpload }: ChecklistDocEntry): boolean {
-    return !IsUpload || !candidate().isTraining;
   }
 
   /** Also allows deleting a remark without files. */
