@@ -3,7 +3,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { dummyFile, pick } from './file-steps';
-import { desk, logInCandidate, logInEmployer } from './harness';
+import { desk, logInCandidate, logInEmployer, phone as phoneSize } from './harness';
 import { saveSalary } from './kit-steps';
 import { startApplication } from './start-application';
 import { button, comeBack, expectAlert, logOut, openTile, typeAddress } from './steps';
@@ -100,6 +100,70 @@ test('HR and a candidate find out what has happened to the documents', async () 
   await viewer.locator('.selectedrating', { hasText: 'Degree certificate (3/3)' }).waitFor();
   await accept.click();
   await viewer.locator('[aria-pressed="true"]').waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('a document is rejected twice before it is verified, and everybody sees each step', async () => {
+  const { phone, laptop, hr, colleague, errors } = await openBrowsers('1002');
+  await colleague.setViewportSize(phoneSize);
+  const paper = 'Bank account proof';
+  const groups = { Submitted: 'Uploaded', Rejected: 'Pending', Verified: 'Verified' };
+  const lists = [phone, laptop];
+  const everybodySees = async (status: keyof typeof groups, remark: string) => {
+    for (const page of [...lists, hr]) {
+      await comeBack(page);
+      const group = page.locator('section', { has: page.getByRole('heading', { name: groups[status] }) });
+      const row = page === hr ? documentCard(hr, paper).filter({ hasText: status }) : group.locator('li');
+      await row.filter({ hasText: paper }).filter({ hasText: remark }).waitFor();
+    }
+  };
+
+  for (const page of lists) await page.locator('.doc_upload_form_h').click();
+  for (const name of ['Degree certificate', paper])
+    await pick(phone, `Add files: ${name}`, dummyFile('a.pdf'));
+  await button(phone, 'Submit').click();
+  await expectAlert(phone, submitted);
+  await openTile(hr, 'DOCUMENT VERIFICATION');
+  await hr.locator('.candidate-row', { hasText: 'Arjun Nair' }).click();
+  await everybodySees('Submitted', '');
+
+  const reject = async (reason: string) => {
+    await button(hr, `Remark: ${paper}`).click();
+    await hr.getByPlaceholder('Add Remark').fill(reason);
+    await button(hr, 'Save').click();
+    await button(hr, `Reject: ${paper}`).click();
+    await everybodySees('Rejected', reason);
+  };
+  const remark = async (page: Page, text: string) => {
+    await button(page, `Write a remark: ${paper}`).click();
+    await page.keyboard.type(text);
+    await page.locator('.submit_upload_h:visible').click();
+    await expectAlert(page, 'Remarks submitted');
+  };
+  for (const name of ['Proof of identity', 'Degree certificate']) {
+    await button(hr, `Accept: ${name}`).click();
+    await documentCard(hr, name).getByText('Verified').waitFor();
+  }
+  await reject('The account number is cut off.');
+  // HR can only open the list itself while documents are missing.
+  await openProfile(colleague, 'Arjun Nair');
+  await button(colleague, /^Documents/).click();
+  lists.push(colleague);
+  await remark(colleague, 'Page 2 is missing too.');
+  await everybodySees('Rejected', 'Page 2 is missing too.');
+  await button(phone, `Document Remarks: ${paper}`).click();
+  await phone.getByRole('dialog').getByText('The account number is cut off.').waitFor();
+  await button(phone, 'Okay').click();
+
+  // The rejected file is not sent a second time.
+  await pick(phone, `Send again: ${paper}`, dummyFile('b.pdf'));
+  await button(phone, `Send 1 file: ${paper}`).click();
+  await everybodySees('Submitted', '');
+  await reject('Page 2 is still missing.');
+  await remark(laptop, 'There is no page 2.');
+  await everybodySees('Submitted', 'There is no page 2.');
+  await button(hr, `Accept: ${paper}`).click();
+  await everybodySees('Verified', 'There is no page 2.');
   expect(errors).toEqual([]);
 });
 

@@ -12,17 +12,17 @@ import { findFile, removeFile } from '../files';
 /** The stage after all documents have been submitted. At stages that are not listed, documents cannot be changed. */
 const nextStage: Record<number, number> = { 50: 60, 110: 120, 250: 260 };
 
-/** Replaces the document's files. */
+/** Replaces the document's files and status. */
 export function submitDocument(
   call: Call,
   owner: Candidate,
-  { CheckListDocumentID, UploadedDocument, Remarks }: Omit<DocumentRecord, 'Number'>,
+  { CheckListDocumentID, UploadedDocument, Remarks, DocumentStatus }: Omit<DocumentRecord, 'Number'>,
 ) {
   const entry = findEntry(call.store, owner, CheckListDocumentID);
   const files = [...new Set(UploadedDocument.split(','))].filter(Boolean);
   const known = files.every((name) => findFile(call.store, owner, name));
   if (!entry || !known || entry.DocumentStatus === 'Verified') return { DataList: [{ Status: 'fail' }] };
-  Object.assign(entry, { files, DocumentStatus: 'Submitted' });
+  Object.assign(entry, { files, DocumentStatus });
   // HR looks for new documents at stage 120.
   if (owner.stageId === 130) owner.stageId = 120;
   // With all documents sent, the candidate can accept the offer.

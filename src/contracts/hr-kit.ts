@@ -27,7 +27,8 @@ export interface DocumentRecord {
   /** The name of the stored file, or empty if there is only a remark. */
   UploadedDocument: string;
   Remarks: string;
-  DocumentStatus: 'Submitted';
+  /** The document's new status: "Submitted", or the present one if HR only adds a remark. */
+  DocumentStatus: string;
 }
 
 export interface SalaryBreakUpRow {

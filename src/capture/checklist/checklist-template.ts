@@ -13,6 +13,7 @@ import trash from 'lucide-static/icons/trash-2.svg?raw';
 import warning from 'lucide-static/icons/triangle-alert.svg?raw';
 import { translateCount, translateText } from '../../app/translation';
 import { icon } from '../../screen/icon';
+import type { Markup } from '../../screen/view';
 import { type ChecklistDocEntry, lacksFile } from '../../service/candidate/checklist';
 import { mandatoryMark } from '../../shell/mandatory-mark';
 import { tryAgain } from '../../shell/try-again';
@@ -43,7 +44,7 @@ function content(view: ChecklistView): TemplateResult {
     ${group('Pending', warning, 'doc_sec_h', documents, (entry) => documentRow(view, entry))}
     ${group('Non Document section', pencil, 'non_doc_sec_h', others, (entry) => remarkRow(view, entry))}
     ${group('Uploaded', uploaded, '', view.uploaded, (entry) => uploadedRow(view, entry))}
-    ${group('Verified', verified, '', view.verified, verifiedRow)}
+    ${group('Verified', verified, '', view.verified, (entry) => verifiedRow(view, entry))}
     ${view.outro()}
     <p class="visually-hidden" role="status">${view.successMessage && translateText(view.successMessage)}</p>`;
 }
@@ -72,14 +73,12 @@ function group(
 }
 
 function documentRow(view: ChecklistView, entry: Entry): TemplateResult {
-  const tool = toolsOf(entry);
   return html`
-    ${heading(entry)}
+    ${heading(entry, lastRemark(entry))}
     <div class="tools">
       ${fileTools(view, entry)}
       <span></span>
-      ${view.mayRemark(entry) ? pencilTool(view, entry) : nothing}
-      ${view.showRemarks ? tool(history, 'Document Remarks', 'show_remarks_h', () => view.showRemarks?.(entry)) : nothing}
+      ${view.mayRemark(entry) ? pencilTool(view, entry) : nothing} ${historyTool(view, entry)}
     </div>
     ${files(view, entry, entry.FileName)}
     ${remarkBox(view, entry)}`;
@@ -104,7 +103,7 @@ function files(view: ChecklistView, entry: Entry, existing: readonly string[] = 
 
 /** HR needs another file in place of a rejected one. Stored files that were never submitted can be sent. */
 function sendButton(view: ChecklistView, entry: Entry, added: number): TemplateResult {
-  const count = added || (entry.DocumentStatus === 'Rejected' ? 0 : entry.FileName.length);
+  const count = added || (isRejected(entry) ? 0 : entry.FileName.length);
   const isLeaving = view.isSubmitting(entry);
   const action = count
     ? translateCount(`Send ${count} file${count > 1 ? 's' : ''}`)
@@ -123,7 +122,7 @@ function sendButton(view: ChecklistView, entry: Entry, added: number): TemplateR
 
 function remarkRow(view: ChecklistView, entry: Entry): TemplateResult {
   return html`<div class="line">${heading(entry)} ${pencilTool(view, entry)}</div>
-    ${remarkBox(view, entry)}`;
+    ${remarkLine(view, entry)} ${remarkBox(view, entry)}`;
 }
 
 function uploadedRow(view: ChecklistView, entry: Entry): TemplateResult {
@@ -136,33 +135,51 @@ function uploadedRow(view: ChecklistView, entry: Entry): TemplateResult {
     ${entry.FileName.length ? tool(eye, 'View', 'preview_doc_h', () => view.previewDoc(entry)) : nothing}
     ${view.mayDelete(entry) ? tool(trash, 'Delete', 'delete_doc_h', () => view.deleteDoc(entry)) : nothing}
     </div>
+    ${remarkLine(view, entry)}
     ${lacksFile(entry) ? html`<div class="tools">${fileTools(view, entry)}</div>` : nothing}
     ${files(view, entry)}
     ${hasRemark ? remarkBox(view, entry) : nothing}`;
 }
 
-const verifiedRow = (entry: Entry): TemplateResult =>
-  html`<div class="line">${heading(entry)} <span class="view_doc_h">${icon(verified)}</span></div>`;
+function verifiedRow(view: ChecklistView, entry: Entry): TemplateResult {
+  return html`<div class="line">${heading(entry)} <span class="view_doc_h">${icon(verified)}</span></div>
+    ${remarkLine(view, entry)}`;
+}
 
-function heading(entry: Entry): TemplateResult {
-  const { DocName, IsMandatory, DocumentStatus, CheckListRemarks } = entry;
+const isRejected = ({ DocumentStatus }: Entry) => DocumentStatus === 'Rejected';
+
+function heading(entry: Entry, remark: Markup = nothing): TemplateResult {
+  const { DocName, IsMandatory, DocumentStatus } = entry;
   const pending = !['Submitted', 'Verified'].includes(DocumentStatus);
-  const rejected = DocumentStatus === 'Rejected';
   return html`<div class="heading">
     <p>
       <strong>${DocName}</strong>
       ${pending && IsMandatory ? mandatoryMark() : nothing}
-      ${rejected ? html`<span class="badge bad">${translateText('Rejected')}</span>` : nothing}
+      ${isRejected(entry) ? html`<span class="badge bad">${translateText('Rejected')}</span>` : nothing}
       ${entry.IsBGVRequired ? html`<span class="badge">${backgroundCheck(entry)}</span>` : nothing}
     </p>
-    ${rejected && CheckListRemarks ? html`<p class="small">${CheckListRemarks}</p>` : nothing}
+    ${remark}
   </div>`;
+}
+
+/** The reason for a rejection needs no introduction. */
+function lastRemark(entry: Entry): Markup {
+  const { CheckListRemarks } = entry;
+  if (!CheckListRemarks) return nothing;
+  if (isRejected(entry)) return html`<p class="small">${CheckListRemarks}</p>`;
+  return html`<p class="small soft">${translateText('Last remark:')} <bdi>${CheckListRemarks}</bdi></p>`;
 }
 
 /** After joining, the badge also shows the stage that requires the document. */
 function backgroundCheck({ FromApplicationStageName, ApplicationStage }: Entry): string {
   const stage = Number(ApplicationStage) > 240 && FromApplicationStageName;
   return stage ? `[BGV - ${stage}]` : '[BGV]';
+}
+
+/** The last remark, with a button for the others. */
+function remarkLine(view: ChecklistView, entry: Entry): Markup {
+  if (!entry.CheckListRemarks) return nothing;
+  return html`<div class="line">${lastRemark(entry)} ${historyTool(view, entry)}</div>`;
 }
 
 function toolsOf({ DocName, DocId }: Entry) {
@@ -185,6 +202,11 @@ function toolsOf({ DocName, DocId }: Entry) {
 function pencilTool(view: ChecklistView, entry: Entry): TemplateResult {
   const open = () => view.showHideRemarks(entry);
   return toolsOf(entry)(pencil, 'Write a remark', 'enter_remarks_h', open, 'Remark');
+}
+
+function historyTool(view: ChecklistView, entry: Entry): Markup {
+  if (!view.showRemarks) return nothing;
+  return toolsOf(entry)(history, 'Document Remarks', 'show_remarks_h', () => view.showRemarks?.(entry));
 }
 
 /** A closed box would hide that its text still has to be submitted. */

@@ -11,6 +11,8 @@ export interface RowRecord {
   /** Includes the files that the row already had. */
   files: readonly string[];
   remark: string;
+  /** The row's status afterwards. */
+  status: string;
   /** The index among the pending rows. */
   position: number;
   /** False if only a remark is sent. */
@@ -60,6 +62,6 @@ export function findRow(checklist: Checklist | undefined, row: string): Checklis
 }
 
 const isUpToDate = ({ DocumentStatus, FileName, CheckListRemarks }: ChecklistDocEntry, record: RowRecord) =>
-  DocumentStatus === 'Submitted' &&
+  DocumentStatus === record.status &&
   record.files.every((name) => FileName.includes(name)) &&
   (!record.remark || record.remark === CheckListRemarks);

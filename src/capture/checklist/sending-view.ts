@@ -69,6 +69,11 @@ export abstract class SendingView<Options extends object = ViewOptions>
     return 'FileUploadError';
   }
 
+  /** The status of a row that is sent with or without files. */
+  protected nextStatus(_entry: ChecklistDocEntry, _sendsFiles: boolean): string {
+    return 'Submitted';
+  }
+
   protected override onRender(): void {
     if (this.#started) return;
     this.#started = true;
@@ -314,11 +319,13 @@ export abstract class SendingView<Options extends object = ViewOptions>
     const remark = remarkDrafts.get(row) ?? '';
     // Without a remark, the stored files are sent again.
     const sendsFiles = items.length > 0 || !remark;
+    const status = entry ? this.nextStatus(entry, sendsFiles) : '';
     const position = list?.get('DocWithUploadNew')?.findIndex(({ DocId }) => DocId === row) ?? 0;
     const fault = entry
       ? await recordRow(this, entry, {
           files,
           remark,
+          status,
           position: Math.max(0, position),
           sendsFiles,
           note: items[0]?.note,
@@ -330,7 +337,8 @@ export abstract class SendingView<Options extends object = ViewOptions>
         remarkDrafts.set(row, '');
         if (this.remarkFor === row) this.remarkFor = '';
       }
-      this.#update({ ...entry, FileName: files, DocumentStatus: 'Submitted' });
+      const CheckListRemarks = remark || entry.CheckListRemarks;
+      this.#update({ ...entry, FileName: files, DocumentStatus: status, CheckListRemarks });
       outbox.remove(...items);
       return sendsFiles ? 'FileUploadSuccess' : 'RemarksSubmitted';
     }

@@ -137,7 +137,7 @@ export class DocumentsView extends ChecklistView {
       Number: String(record.position),
       UploadedDocument: record.files.join(),
       Remarks: record.remark,
-      DocumentStatus: 'Submitted',
+      DocumentStatus: record.status,
       ...(this.sendsDetails && fileDetails(entry, record)),
     };
     const operation = isEmployer() ? 'UploadChecklistDocumentEmployee' : 'UploadChecklistDocument';
@@ -145,6 +145,12 @@ export class DocumentsView extends ChecklistView {
   }
 
   // --- Remarks ---
+
+  /** A remark by HR is a message to the candidate. It only counts as an answer if no file is expected. */
+  protected override nextStatus(entry: ChecklistDocEntry, sendsFiles: boolean): string {
+    const isAnswer = !entry.IsUpload && entry.DocumentStatus !== 'Rejected';
+    return isEmployer() && !sendsFiles && !isAnswer ? entry.DocumentStatus : 'Submitted';
+  }
 
   /** The alert for a blank remark, on screens that refuse those. */
   protected readonly blankRemark?: SubjectKey;
