@@ -77,8 +77,7 @@ function documentRow(view: ChecklistView, entry: Entry): TemplateResult {
     ${heading(entry, lastRemark(entry))}
     <div class="tools">
       ${fileTools(view, entry)}
-      <span></span>
-      ${view.mayRemark(entry) ? pencilTool(view, entry) : nothing} ${historyTool(view, entry)}
+      <span>${view.mayRemark(entry) ? pencilTool(view, entry) : nothing} ${historyTool(view, entry)}</span>
     </div>
     ${files(view, entry, entry.FileName)}
     ${remarkBox(view, entry)}`;
