@@ -196,6 +196,7 @@ test('a video e-KYC fills in the form, and leaves nothing from the previous pers
   expect(await page.getByLabel('Mobile').inputValue()).toBe('');
   await page.getByLabel('Requisition').selectOption({ label: 'Ferry Captain' });
   await page.getByLabel('Mobile').fill('9845012346');
+  await page.getByText('Login codes will go to +91 98450 12346.').waitFor();
   // Nobody has to repeat an e-KYC because HR looks at another page, or the session ends.
   await application.server('fault', {
     operation: 'ImportCandidateData',

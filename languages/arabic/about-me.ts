@@ -98,6 +98,8 @@ export const arabicAboutMe: Record<string, string> = {
   'Only numbers with up to 10 digits can be saved here. Please enter another one.':
     'لا يمكن هنا حفظ رقم يزيد على 10 أرقام. يرجى إدخال رقم آخر.',
   'Will be saved as #': 'سيُحفظ هكذا: #',
+  'Login codes will go to #. This number cannot be changed later.':
+    'ستُرسل رموز الدخول إلى #. لا يمكن تغيير هذا الرقم لاحقًا.',
   'With the area code': 'مع رمز المنطقة',
   'The link to the profile, or the email address used to log in there':
     'رابط الملف الشخصي أو البريد الإلكتروني المستخدم للدخول هناك',

@@ -87,6 +87,13 @@ export function phoneNumber(text: string, home = india): string {
   return code && code !== india ? `00${code}${number}` : number;
 }
 
+/** As it is dialled from everywhere: +91 98450 12121. Without any country code, it stays as it is. */
+export function dialledNumber(text: string, home = india): string {
+  const { code = '', number = text } = readPhoneNumber(text, home) ?? {};
+  const international = code || home ? `+${code || home}${number}` : text;
+  return parse(international)?.formatInternational() ?? international;
+}
+
 /** `text` is a code in any form, such as "UK (+44)", or a country's English name. Empty if it is neither. */
 export const countryCode = (text: string): string =>
   toAsciiDigits(text).replace(/\D/g, '').replace(/^0+/, '') ||

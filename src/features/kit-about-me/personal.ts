@@ -4,7 +4,7 @@ import { translateText } from '../../app/translation';
 import type { PersonalDetails, PersonalUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
 import { inOrder, latinMessages, latinNames, lettersFirst, rule, valid } from '../../kit/checks';
-import { mobileCode, ownMobile } from '../../kit/controls/phone-fields';
+import { forLogin, mobileCode, ownMobile } from '../../kit/controls/phone-fields';
 import type { Fields } from '../../kit/field';
 import { formKey, hasDraft } from '../../kit/form/drafts';
 import type { OpenForm } from '../../kit/form/open-form';
@@ -52,7 +52,7 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
   { send: 'NationalAddress', only },
   { send: 'NationalIDExpiryDate', kind: 'date', years: ahead, only },
   { send: 'STDCode', kind: 'number', content: mobileCode, limit: 5, locked, only },
-  { send: 'Mobile', kind: 'number', content: ownMobile, country: (form) => String(form.get('STDCode')), locked, only },
+  { send: 'Mobile', kind: 'number', content: forLogin(ownMobile), country: (form) => String(form.get('STDCode')), locked, only },
   { send: 'AadharId', kind: 'number', content: 'aadhaar', locked, only },
   { send: 'EmailId', limit: 100, content: 'email', locked, only },
   { send: 'DateOfMarriage', read: 'DateofMarriage', id: 'DateofMarriage', hook: 'date_of_marriage_h', label: 'Date of Marriage', kind: 'date', years: past, only: ['configured', 'fixedForHr'] },

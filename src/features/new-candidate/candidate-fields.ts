@@ -4,7 +4,7 @@ import { serverTime, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { type Check, rule, valid } from '../../kit/checks';
 import { listsOf, masterList } from '../../kit/choices';
-import { mobileWithCode, ownMobile } from '../../kit/controls/phone-fields';
+import { forLogin, mobileWithCode, ownMobile } from '../../kit/controls/phone-fields';
 import { parseDate } from '../../kit/dates';
 import type { AnyRecord, Field } from '../../kit/field';
 import { validateAgeis18Years } from '../../lib/validators';
@@ -56,7 +56,7 @@ export function candidateFields(
     !isRegistration && { send: 'FatherName', label: "Father's Name", content: 'otherName', ...nameOptions },
     { send: 'EmailId', label: 'Email', content: 'email' },
     { ...numberFields[number], send: number, ...documentOptions },
-    { send: 'MobileNo', label: 'Mobile', kind: 'number', content: sessionVars.IsGlobalClient ? ownMobile : mobileWithCode, mandatory, missingMessage: 'mobileNoBlank' },
+    { send: 'MobileNo', label: 'Mobile', kind: 'number', content: forLogin(sessionVars.IsGlobalClient ? ownMobile : mobileWithCode), mandatory, missingMessage: 'mobileNoBlank' },
     { send: 'DateOfBirth', label: 'Date of birth', kind: 'date', years: [100, 0], opensIn: Number(birthYear) || 1990, extra: birthYear ? () => yearNote(birthYear) : undefined, mandatory, missingMessage: 'dobMandatory' },
     { send: 'Address', label: 'Address', kind: 'area', ...documentOptions },
   ];

@@ -2,6 +2,7 @@
 // of codes.
 import type { SubjectKey } from '../../config/messages';
 import type { Check } from '../../kit/checks';
+import { forLogin } from '../../kit/controls/phone-fields';
 import type { AnyRecord, Field } from '../../kit/field';
 import type { OpenForm } from '../../kit/form/open-form';
 import { countryCode, india } from '../../lib/phone-numbers';
@@ -26,17 +27,20 @@ const readMobile = (mobileNumber: string, country: string) =>
 export const mobileField: Partial<Field> = {
   kind: 'number',
   country: countryIn,
-  content: {
-    inputmode: 'tel',
-    autocomplete: 'tel-national',
-    format: {
-      read(text, country = '') {
-        const { mobileNumber, countryCode: code } = readMobile(text, country);
-        // Without its code, a number from another country would be taken for one from here.
-        return code === country ? mobileNumber : text.trim();
+  content: forLogin(
+    {
+      inputmode: 'tel',
+      autocomplete: 'tel-national',
+      format: {
+        read(text, country = '') {
+          const { mobileNumber, countryCode: code } = readMobile(text, country);
+          // Without its code, a number from another country would be taken for one from here.
+          return code === country ? mobileNumber : text.trim();
+        },
       },
     },
-  },
+    (country = '') => country,
+  ),
 };
 
 export const mobileCheck = (message: SubjectKey): Check<AnyRecord> => ({

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { inputFault, parseInput } from './input-formats';
-import { mobileCode, ownMobile, phone } from './phone-fields';
+import { inputFault, noteOn, parseInput } from './input-formats';
+import { forLogin, mobileCode, mobileWithCode, ownMobile, phone } from './phone-fields';
 import { specsOfFields } from './spec';
 
 const specs = specsOfFields([
@@ -48,6 +48,22 @@ test.each([
   expect(parseInput(typed, specOf(name))).toBe(read);
   expect(inputFault(typed, specOf(name))).toBeUndefined();
 });
+
+test.each([
+  [ownMobile, '98450 12121', '', '+91 98450 12121'],
+  [ownMobile, '07911 123456', '44', '+44 7911 123456'],
+  [mobileWithCode, '+44 7911 123456', '', '+44 7911 123456'],
+  [mobileWithCode, '98450 1212', '', undefined],
+])(
+  'before a number is saved for good, the user reads where login codes go',
+  (content, typed, country, dialled) => {
+    const [spec] = specsOfFields([
+      { send: 'mobile', label: 'Mobile', kind: 'number', content: forLogin(content) },
+    ]);
+    const note = dialled ? `Login codes will go to ${dialled}. This number cannot be changed later.` : '';
+    expect(spec && noteOn(typed, spec, country)).toBe(note);
+  },
+);
 
 const tenDigits = 'Please enter a valid 10 digit mobile no';
 const tooLong = 'Only numbers with up to 10 digits can be saved here. Please enter another one.';

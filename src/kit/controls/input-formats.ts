@@ -3,7 +3,7 @@
 // read as text, which keeps leading zeros and masks.
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
-import { normaliseCode, toAsciiDigits, trimCopied } from '../../lib/texts';
+import { normaliseCode, trimCopied } from '../../lib/texts';
 import { lengthError } from '../../shell/field-error';
 import type { FieldSpec, Format } from './spec';
 
@@ -58,12 +58,7 @@ export function inputFault(text: string, spec: Typed, country?: string): string 
   return findFault?.(text, country) ?? lengthError(answer, spec.limit);
 }
 
-export const mayShorten = (spec: Typed): boolean => !!formatOf(spec).isShortened;
+export const hasNote = (spec: Typed): boolean => !!formatOf(spec).note;
 
-/** Tells the user what will be stored, if it lacks digits that they have typed. */
-export function shortenedNote(text: string, spec: Typed, country?: string): string {
-  const answer = parseInput(text, spec, country);
-  const isComplete = toAsciiDigits(text).replace(/\D/g, '') === answer;
-  if (isComplete || inputFault(text, spec, country)) return '';
-  return translateText('Will be saved as #').replace('#', answer);
-}
+export const noteOn = (text: string, spec: Typed, country?: string): string =>
+  text.trim() && !inputFault(text, spec, country) ? (formatOf(spec).note?.(text, country) ?? '') : '';

@@ -1,11 +1,13 @@
 // The contents of fields for phone numbers. They are not in `spec.ts`, so that only pages with such fields load the
 // library that knows the numbers of all countries.
+import { embed } from '../../app/on-screen';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
-import { countryCode, india, phoneNumber, readPhoneNumber } from '../../lib/phone-numbers';
+import { countryCode, dialledNumber, india, phoneNumber, readPhoneNumber } from '../../lib/phone-numbers';
+import { toAsciiDigits } from '../../lib/texts';
 import { digitsOnly } from './input-formats';
-import type { InputHints } from './spec';
+import type { Format, InputHints } from './spec';
 
 /** Where a number without a country code belongs: to the country in the form, otherwise to that of the company. */
 const homeOf = (country = ''): string =>
@@ -16,14 +18,18 @@ const withHelp = (message: SubjectKey): string =>
     .map((text) => translateText(text))
     .join('. ');
 
+interface NumberHints extends InputHints {
+  format: Format;
+}
+
 const own = { inputmode: 'tel', autocomplete: 'tel-national' } as const;
 
 /** How many digits the service stores of the person's own number. */
 const room = 10;
 const tooLong = 'Only numbers with up to 10 digits can be saved here. Please enter another one.';
 
-/** The person's own mobile number, which receives one-time passwords. The service stores no country code. */
-export const ownMobile: InputHints = {
+/** The person's own mobile number. The service stores no country code. */
+export const ownMobile: NumberHints = {
   ...own,
   format: {
     read(text, country = '') {
@@ -41,18 +47,40 @@ export const ownMobile: InputHints = {
       if (home === india) return translateText(messages.subject.mobileNoLength);
       return isMobile && (code || home) ? translateText(tooLong) : withHelp('validMobileNumb');
     },
-    isShortened: true,
+    note(text, country) {
+      const stored = ownMobile.format.read(text, country);
+      const isComplete = toAsciiDigits(text).replace(/\D/g, '') === stored;
+      return isComplete ? '' : translateText('Will be saved as #').replace('#', stored);
+    },
   },
 };
 
 /** The same if the service stores the country code, too. */
-export const mobileWithCode: InputHints = {
+export const mobileWithCode: NumberHints = {
   ...own,
   format: {
     read: (text) => phoneNumber(text),
     findFault: (text) => (readPhoneNumber(text)?.isMobile ? undefined : withHelp('mobileNoLength')),
   },
 };
+
+/**
+ * For the number that receives the one-time passwords. It is locked once it is saved, so a wrong digit would keep its owner
+ * out for good.
+ */
+export const forLogin = (hints: NumberHints, home = homeOf): InputHints => ({
+  ...hints,
+  format: {
+    ...hints.format,
+    note(text, country) {
+      const stored = hints.format.read(text, country);
+      if (!readPhoneNumber(stored, home(country))?.isMobile) return '';
+      return translateText(codesGoTo).replace('#', () => embed(dialledNumber(stored, home(country))));
+    },
+  },
+});
+
+const codesGoTo = 'Login codes will go to #. This number cannot be changed later.';
 
 export const mobileCode: InputHints = {
   inputmode: 'tel',

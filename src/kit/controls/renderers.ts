@@ -4,7 +4,7 @@ import { ifDefined } from 'lit-html/directives/if-defined.js';
 import { isEmployer } from '../../app/person';
 import { translateText } from '../../app/translation';
 import { dateControl, dateRange } from './date-control';
-import { mayShorten } from './input-formats';
+import { hasNote } from './input-formats';
 import type { FieldSpec } from './spec';
 
 interface Renderer {
@@ -73,9 +73,9 @@ const renderers: Record<FieldSpec['kind'], Renderer> = {
 export const cannotBeChanged = 'Please check this: it cannot be changed after saving';
 
 /** CSS hides them while the control is disabled. */
-const hintsOf = ({ kind, hint, locked }: FieldSpec): string[] => [
-  ...(hint ? [hint] : []),
-  ...(locked && kind !== 'chk' ? [cannotBeChanged] : []),
+const hintsOf = (spec: FieldSpec): string[] => [
+  ...(spec.hint ? [spec.hint] : []),
+  ...(spec.locked && spec.kind !== 'chk' && !hasNote(spec) ? [cannotBeChanged] : []),
 ];
 
 export function drawField(spec: FieldSpec): TemplateResult {
@@ -91,7 +91,7 @@ export function drawField(spec: FieldSpec): TemplateResult {
     }
     ${control(spec)} ${field?.extra ? html`<div class="beside"></div>` : nothing}
     <p class="field-error" id=${errorId(id)} aria-live="polite"></p>
-    ${mayShorten(spec) ? html`<p class="stored-as" aria-live="polite"></p>` : nothing}
+    ${hasNote(spec) ? html`<p class="stored-as" aria-live="polite"></p>` : nothing}
     ${hints.length ? html`<p class="field-hint" id=${hintId(id)}>${hints.join('. ')}</p>` : nothing}
   </div>`;
 }

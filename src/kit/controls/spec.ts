@@ -11,8 +11,8 @@ export interface Format {
   message?: string;
   /** The error message for what a pattern cannot check. */
   findFault?(text: string, country?: string): string | undefined;
-  /** Whether `read` may drop digits. The user sees the result before saving. */
-  isShortened?: boolean;
+  /** What the user should know about a valid answer before it is saved. Empty if there is nothing to say. */
+  note?(text: string, country?: string): string;
 }
 
 /** Attributes of a text input that help with typing, and the format of its answer. */

@@ -12,7 +12,7 @@ import { showError } from '../../shell/field-error';
 import { initialChoices, type Lists } from '../choices';
 import { checkIfFormFieldsExists, isSectionShown } from '../configuration';
 import { type Control, fillSelect, isBlank, readControl, writeControl } from '../controls/controls';
-import { parseInput, shortenedNote } from '../controls/input-formats';
+import { noteOn, parseInput } from '../controls/input-formats';
 import { drawField } from '../controls/renderers';
 import { type FieldSpec, specsOfFields, specsOfRows } from '../controls/spec';
 import { formatDate, parseDate, toIsoDate } from '../dates';
@@ -323,14 +323,14 @@ export class Form implements OpenForm {
     }
   }
 
-  /** Shows what will be stored of numbers for which there is not enough room. */
-  showShortened(): void {
+  /** Shows what to know about the answers that are being typed. */
+  showNotes(): void {
     for (const place of findAll('.stored-as', this.root)) {
       const spec = this.specs.find(({ id }) => id === place.parentElement?.dataset.field);
       const control = spec && this.controlAt(spec.id);
       if (!control) continue;
       const isTyped = this.isChanged(control);
-      render(isTyped ? shortenedNote(control.value, spec, this.countryOf(spec.field)) : '', place);
+      render(isTyped ? noteOn(control.value, spec, this.countryOf(spec.field)) : '', place);
     }
   }
 

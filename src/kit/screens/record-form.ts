@@ -80,12 +80,12 @@ export class RecordForm extends EditForm {
   #arrange(): void {
     this.options.kind.arrange?.(this.#form, this.record.row);
     this.#form.drawExtras();
-    this.#form.showShortened();
+    this.#form.showNotes();
   }
 
   protected override onInput(control: Control): void {
     super.onInput(control);
-    this.#form.showShortened();
+    this.#form.showNotes();
   }
 
   protected override beforeSave(): Promise<boolean> | undefined {
