@@ -23,7 +23,7 @@ class JoiningDetailsView extends View {
   readonly #details = new Loaded(this, async (options) => {
     const reply = await classic('GetApplicantInfoWithResignation', {}, { ...options, loader: false });
     const details = reply?.DataList?.[0];
-    if (details) learn({ isResigned: details.IsResigned });
+    if (details?.IsResigned !== undefined) learn({ isResigned: details.IsResigned });
     return details ?? (reply && {});
   });
 

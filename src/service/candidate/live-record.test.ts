@@ -3,7 +3,7 @@ import { resetSession } from '../../app/person';
 import { refreshScreens } from '../../app/returning';
 import { View } from '../../screen/view';
 import { json, startService } from '../wire/fixture';
-import { watchRecord } from './live-record';
+import { refreshRecord, watchRecord } from './live-record';
 import { candidate, learn } from './record';
 
 test('a stale reply does not overwrite an answer given meanwhile; the next refresh does', async () => {
@@ -39,6 +39,10 @@ test('a candidate who chose to proceed learns of a new stage, and of an answer g
   refreshScreens();
   await expect.poll(() => candidate().stage).toBe(stage.applicationStageStatus);
   expect(candidate()).toMatchObject({ offerStatus: 'ConfirmLater', isProceedAccepted: true });
+  // An answer without a record says nothing.
+  data = {};
+  const known = { ...candidate() };
+  expect(await refreshRecord()).toEqual(known);
   data = { ...stage, offerStatus: 'Accepted' };
   refreshScreens();
   await expect.poll(() => candidate().offerStatus).toBe('Accepted');

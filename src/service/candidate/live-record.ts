@@ -23,6 +23,8 @@ export async function refreshRecord(options: CallOptions = inBackground): Promis
   // The reply is stale if the offer has been answered meanwhile.
   const isStale = !options.isLookUp && candidate().offerStatus !== offerStatus;
   if (!data || isStale) return undefined;
+  // An answer without a record changes nothing, and does not tell what has become of a change.
+  if (!Object.keys(data).length) return options.isLookUp ? undefined : candidate();
   // The service may not know yet that this candidate has chosen to proceed.
   const isProceeding = isProceedAccepted && !data.offerStatus;
   storeRecord({ record: isProceeding ? { ...data, offerStatus } : data });
