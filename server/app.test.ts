@@ -311,7 +311,7 @@ test('files are stored under safe names, and only available to their owner', asy
   const { data } = await preview('डिग्री_ final_2.pdf');
   const { body, headers } = await app.inject(new URL(data.fileDownloadURL).pathname);
   expect([body, headers['content-type']]).toEqual(['two', 'application/pdf']);
-  expect((await preview('डिग्री_ final_2.pdf', await logIn('1002'))).code).toBe(0);
+  expect((await preview('डिग्री_ final_2.pdf', await logIn('1002'))).data).toEqual({});
 });
 
 test("HR's requests must contain the company and employee codes", async () => {

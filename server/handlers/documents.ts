@@ -2,7 +2,7 @@
 import type { documentOperations } from '../../src/contracts/documents';
 import type { DocumentRecord } from '../../src/contracts/hr-kit';
 import { getDateTime } from '../../src/lib/dates';
-import { type Call, type Handlers, Refusal } from '../call';
+import type { Call, Handlers } from '../call';
 import type { Candidate } from '../data/candidates';
 import { type DocumentEntry, documentsOf } from '../data/checklist';
 import { fullName } from '../data/names';
@@ -92,11 +92,7 @@ export const documentHandlers = {
   SaveDocumentsDetails: (_request, { store, applicant }) => submitChecklist(store, applicant),
 
   DeleteCheckListDocumentMrec({ documentId, documentName }, call) {
-    const owner = call.candidate;
-    const isVerified = findEntry(call.store, owner, documentId)?.DocumentStatus === 'Verified';
-    if (isVerified) throw new Refusal('This document has already been verified');
-    const done = remove(call.store, owner, documentId, documentName);
-    if (!done) throw new Refusal('File not found');
-    return { code: 1, data: { status: 'deleted' } };
+    const done = remove(call.store, call.candidate, documentId, documentName);
+    return { code: 1, data: { status: done ? 'deleted' : 'failed' } };
   },
 } satisfies Handlers<typeof documentOperations>;

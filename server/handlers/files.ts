@@ -1,6 +1,6 @@
 // Uploads and previews of files.
 import type { fileOperations } from '../../src/contracts/files';
-import { type Handlers, Refusal } from '../call';
+import type { Handlers } from '../call';
 import { publish } from '../documents';
 import { findFile, storeFile } from '../files';
 import { setPhoto } from '../photos';
@@ -21,8 +21,7 @@ export const fileHandlers = {
 
   PreviewCheckListDocumentDetails({ fileName }, call) {
     const file = findFile(call.store, call.candidate, fileName);
-    if (!file) throw new Refusal('File not found');
-    return { code: 1, data: { fileDownloadURL: publish(call, file), fileName: file.name } };
+    return { code: 1, data: file ? { fileDownloadURL: publish(call, file), fileName } : {} };
   },
 
   // Text recognition always returns the same result.

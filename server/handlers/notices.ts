@@ -13,7 +13,8 @@ export const noticeHandlers = {
 
   SendPushNotoficationToCandidate({ DeviceIDList, NotificationMessage }, call) {
     const people = findRecipients(call, DeviceIDList, deviceOf);
-    return deliver(call, { way: 'Notification', text: NotificationMessage, people });
+    deliver(call, { way: 'Notification', text: NotificationMessage, people });
+    return {};
   },
 } satisfies Handlers<typeof noticeOperations>;
 

@@ -24,7 +24,7 @@ const rejectReasons = [
 const decided: ReadonlySet<OfferStatus> = new Set(['Accepted', 'Rejected']);
 
 // The demonstration sends no emails.
-const mail = () => ({ DataList: [{ Status: 'SUCCESS' }] });
+const mail = () => ({});
 
 function trainingDates({ FromDate, ToDate }: { FromDate: string; ToDate: string }) {
   const [from, to] = [Date.parse(FromDate), Date.parse(ToDate)];
@@ -45,13 +45,14 @@ export const offerHandlers = {
   GetCustomAPI: (_request, { origin }) => ({
     DataList: [{ APIToken: 'demo-release', BaseRequestUrl: `${origin}/tarv/offer-release-status` }],
   }),
-  OfferReleaseStatus: () => ({ status: 'received' }),
+  OfferReleaseStatus: () => ({}),
 
   getRejectionReason: () => ({ DataList: rejectReasons }),
 
-  SaveOfferedDetails: (request, call) => ({
-    DataList: [{ Status: decide(applicantWithOffer(call), request, call.now) }],
-  }),
+  SaveOfferedDetails(request, call) {
+    const Status = decide(applicantWithOffer(call), request, call.now);
+    return { DataList: Status ? [{ Status }] : [] };
+  },
 
   SendEmailOfferAcceptanceToCandidate: mail,
 
@@ -70,7 +71,14 @@ function applicantWithOffer({ applicant }: Call): Candidate {
   return applicant;
 }
 
-function decide(applicant: Candidate, { IsReject, IsDiscuss }: OfferDecision, now: number): DecisionStatus {
+/** Returns nothing if the offer cannot be accepted any more. */
+function decide(
+  applicant: Candidate,
+  { IsReject, IsDiscuss, RejectReasonID }: OfferDecision,
+  now: number,
+): DecisionStatus | undefined {
+  const hasReason = rejectReasons.some(({ ID }) => ID === String(RejectReasonID));
+  if (hasReason !== !!IsReject) throw new Refusal('Only a rejection has a reason');
   if (decided.has(applicant.offerStatus)) return 'ALREADYUPDATED';
   if (IsReject) {
     Object.assign(applicant, { offerStatus: 'Rejected', stageId: 109 });
@@ -80,7 +88,7 @@ function decide(applicant: Candidate, { IsReject, IsDiscuss }: OfferDecision, no
     applicant.offerStatus = 'Discussed';
     return 'UPDATEDISCUSS';
   }
-  if (offerTerm(applicant, now)?.OfferExtensionStatus) throw new Refusal('The offer has expired');
+  if (offerTerm(applicant, now)?.OfferExtensionStatus) return undefined;
   Object.assign(applicant, { offerStatus: 'Accepted', stageId: 110 });
   return 'UPDATEACCEPT';
 }

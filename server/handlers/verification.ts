@@ -1,6 +1,6 @@
 // HR's verification of documents. Candidates see the result in their checklist.
 import type { DocumentDecision, verificationOperations } from '../../src/contracts/verification';
-import { type Call, type Handlers, Refusal } from '../call';
+import type { Call, Handlers } from '../call';
 import type { Candidate } from '../data/candidates';
 import { type DocumentEntry, documentsOf } from '../data/checklist';
 import { concludeReview } from '../data/progress';
@@ -41,8 +41,7 @@ function decide(
 ) {
   const candidate = call.reviewed;
   const entry = findEntry(call.store, candidate, CheckListDocumentID);
-  if (!entry) throw new Refusal('Document not found');
-  if (entry.IsUpload && !entry.files.length) throw new Refusal('No file has been submitted yet');
+  if (!entry || (entry.IsUpload && !entry.files.length)) return { DataList: [] };
   entry.DocumentStatus = decision;
   addRemark(call, entry, VerificationRemarks);
   concludeReview(call.store, candidate);
