@@ -34,10 +34,11 @@ export const sessionHandlers = {
     return { DataList: [{ OfferLetterURL: publish(call, letter), OfferLetterName: letter.name }] };
   },
 
-  RefreshToken({ authToken, subscriptionName, obapplicantId }, { store, now }) {
+  RefreshToken({ authToken, subscriptionName, obapplicantId, roleDescription }, { store, now }) {
     const session = findSession(store, now, authToken);
     const own =
       session?.company === findCompany(store, subscriptionName) &&
+      (roleDescription === 'employer') === !!session?.employee &&
       (!session?.candidate || hasId(store, session.candidate, obapplicantId));
     if (!session || !own)
       return { code: 0, data: { errorMessge: 'Provided Auth Token does not exists or expired' } };

@@ -15,7 +15,7 @@ import { icon } from '../../screen/icon';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { type CallOptions, classic, dataOf, inBackground } from '../../service/wire/frames';
+import { type CallOptions, classic, inBackground, rowsOf } from '../../service/wire/frames';
 import { ChoiceBox } from '../../shell/choice-box';
 import { smallPortrait } from '../../shell/pictures';
 import { tryAgain } from '../../shell/try-again';
@@ -194,7 +194,7 @@ export abstract class CandidateList extends PageLayout {
     const cached = this.#memory.entries;
     this.#state = cached ? 'ready' : 'waiting';
     const usual = cached ? inBackground : { loader: false, offline };
-    const rows = dataOf(await this.kind.load({ view: this, ...(options ?? usual) }), []);
+    const rows = rowsOf(await this.kind.load({ view: this, ...(options ?? usual) }));
     const entries = rows && (await entriesOf(rows));
     if (this.closed) return false;
     if (entries) {
@@ -216,7 +216,7 @@ export abstract class CandidateList extends PageLayout {
 
   async #loadRequisitions(options: CallOptions = inBackground) {
     const reply = await classic('GetAssignedRequisitions', {}, { view: this, ...options });
-    const requisitions = dataOf(reply, []);
+    const requisitions = rowsOf(reply);
     if (requisitions) this.#memory.requisitions = requisitions;
     return requisitions?.map(choiceOf);
   }
@@ -291,7 +291,7 @@ export abstract class CandidateList extends PageLayout {
       { SearchText: withoutMarks(text), ...picked },
       { view: this, ...options },
     );
-    const rows = dataOf(reply, []);
+    const rows = rowsOf(reply);
     const found = rows && (await entriesOf(rows));
     if (!found) return false;
     if (search !== this.#searches) return true;

@@ -10,14 +10,14 @@ import type { Colleague } from '../../contracts/chat';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
 import { openChat, whenChatReady } from '../../service/chat/peer';
-import { classic, dataOf } from '../../service/wire/frames';
+import { classic, rowsOf } from '../../service/wire/frames';
 import { ContentLayout } from '../../shell/content-layout';
 import { Loaded } from '../../shell/loaded';
 import { portrait } from '../../shell/pictures';
 
 export class ConnectView extends View {
   readonly #colleagues = new Loaded(this, async (options) => {
-    return dataOf(await classic('GetEmployeeDetailsWithRoleWise', {}, options), []);
+    return rowsOf(await classic('GetEmployeeDetailsWithRoleWise', {}, options));
   });
 
   constructor(options = {}) {

@@ -7,7 +7,7 @@ import type { CandidateListRow } from '../../contracts/candidates';
 import { phoneNumber } from '../../lib/phone-numbers';
 import { toSearchText } from '../../lib/texts';
 import { attempt, lookUp } from '../../service/wire/attempt';
-import { type CallOptions, classic, dataOf, withoutAlerts } from '../../service/wire/frames';
+import { type CallOptions, classic, rowsOf, withoutAlerts } from '../../service/wire/frames';
 import {
   buildImportRequest,
   type Imported,
@@ -73,7 +73,7 @@ async function findOnRoster(
     RequisitionID: candidate.RequisitionID,
   };
   const reply = await classic('GetSearchAllCandidateDetails', search, call);
-  return dataOf(reply, [])
+  return rowsOf(reply)
     ?.filter((row) => isSame(row, candidate))
     .map(({ ApplicantID }) => ({
       code: String(ApplicantID),

@@ -10,7 +10,7 @@ import { fetchChecklist } from '../../service/candidate/checklist';
 import { unsentStore } from '../../service/session/unsent';
 import { asOneChange, attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
-import { type CallOptions, classic, dataOf, inBackground } from '../../service/wire/frames';
+import { type CallOptions, classic, inBackground, rowsOf } from '../../service/wire/frames';
 import { rememberRecord } from '../../service/wire/remember-record';
 
 export type Decision = 'Verified' | 'Rejected';
@@ -68,7 +68,7 @@ export class Review extends Emitter {
     const ids = { RequisitionID, ApplicationStageID, SignUpID, CountryID, CandidateID, ApplicationID };
     const request = { ...ids, ApplicationStageName: 'OnBoarding' } as const;
     const reply = await classic('GetVerificationDocumentsDetails', request, options);
-    const rows = dataOf(reply, []);
+    const rows = rowsOf(reply);
     if (!rows) return false;
     this.documents = rows.map(documentFrom);
     this.trigger('change');

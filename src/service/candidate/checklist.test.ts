@@ -5,6 +5,7 @@ import { fetchChecklist } from './checklist';
 
 test.each([
   ['no documents are asked for', { Message: 'No Record Found' }, 'an empty list', undefined],
+  ['the service is busy', { Message: 'Please try again later' }, 'no list', undefined],
   ['the record has gaps', { Message: 'GetCheckList Errors' }, 'no list', messages.subject.DataListEmpty],
 ])('fetches the checklist when %s', async (_, reply, outcome, alert) => {
   startService(() => json(reply));

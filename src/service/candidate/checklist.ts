@@ -4,7 +4,7 @@ import { isEmployer } from '../../app/person';
 import type { ChecklistRow } from '../../contracts/home';
 import { DataModel } from '../../screen/model';
 import { ajaxErrorCall } from '../wire/errors';
-import { type CallOptions, classic, dataOf } from '../wire/frames';
+import { type CallOptions, classic, rowsOf } from '../wire/frames';
 import type { RequestError } from '../wire/http';
 
 export interface ChecklistDocEntry {
@@ -115,6 +115,6 @@ export async function fetchChecklist(
   const failed = (error: RequestError) =>
     ajaxErrorCall(error, {}, isEmployer() ? undefined : 'DataListEmpty');
   const call = { loader: false, failed, namesCandidate: !!whose.ApplicantID, ...options };
-  const rows = dataOf(await classic(operation, whose, call), []);
+  const rows = rowsOf(await classic(operation, whose, call));
   return rows && newChecklist(rows);
 }

@@ -11,7 +11,7 @@ import { getDateTime } from '../../lib/dates';
 import { ownerKey } from '../session/identity';
 import { sealToKeep, unseal } from '../session/storage';
 import { asOneChange } from '../wire/attempt';
-import { type CallOptions, classic, dataOf } from '../wire/frames';
+import { type CallOptions, classic, rowsOf } from '../wire/frames';
 import { leaveAnswered, refreshRecord } from './live-record';
 import { currentStrip } from './offer-strip';
 import { type Candidate, candidate, decisionOf, hasAccepted } from './record';
@@ -54,7 +54,7 @@ const comparable = (salary: readonly SalaryComponent[]) =>
     .sort();
 
 async function requestSalary(options: CallOptions): Promise<readonly SalaryComponent[] | undefined> {
-  return dataOf(await classic('getSalaryBreakup', {}, options), [])?.filter(isOffered);
+  return rowsOf(await classic('getSalaryBreakup', {}, options))?.filter(isOffered);
 }
 
 /** For the page that shows it. */

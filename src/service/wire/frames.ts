@@ -11,6 +11,7 @@ import {
   type Request,
 } from '../../contracts/operations';
 import { identityValue } from '../session/identity';
+import { meansNone } from './check-reply';
 import { acceptJson, setMicroServiceHeader } from './communication';
 import { encryptData } from './envelope';
 import { type CallOptions, exchange, inBackground, withoutAlerts } from './run-request';
@@ -36,6 +37,10 @@ export const dataOf = <Data>(
   reply: ClassicReply<Data> | undefined,
   none: NonNullable<Data>,
 ): NonNullable<Data> | undefined => reply && (reply.DataList ?? none);
+
+/** The rows of a list. A message in place of the list may say that there are none; any other message is no answer. */
+export const rowsOf = <Row>(reply: ClassicReply<readonly Row[]> | undefined): readonly Row[] | undefined =>
+  reply && (reply.DataList ?? (reply.Message && !meansNone(reply.Message) ? undefined : []));
 
 export async function micro<Name extends MicroName>(
   name: Name,
