@@ -84,6 +84,9 @@ test('details are saved only once if the page is closed before the reply, or if 
   await button(page, 'Save And Go Next').click();
   await isSaved;
   await page.reload();
+  await application.server('fault', { operation: 'CheckCandidateDetails', status: 500, times: 2 });
+  await button(page, 'Save And Go Next').click();
+  await expectAlert(page, 'Internal Server Error');
   await changeReplies<Reply<'SaveCandidatePersonalInfo'>>(
     page,
     '**/SaveCandidatePersonalInfo',

@@ -16,8 +16,8 @@ import {
   passportNoValidation,
   validateAgeis18Years,
 } from '../../lib/validators';
-import { attempt, lookUp } from '../../service/wire/attempt';
-import type { CallOptions } from '../../service/wire/frames';
+import { attempt } from '../../service/wire/attempt';
+import { type CallOptions, withoutAlerts } from '../../service/wire/frames';
 import { isRefusal } from '../../service/wire/http';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import { findApplicantId, openSessionFrom } from './applicant';
@@ -137,7 +137,7 @@ async function save(details: readonly Detail[], update: AnyRecord, call: CallOpt
   const { error } = first;
   // The lost reply would have opened the session. With an ID, the same details can be saved again.
   const isSessionLost = !isLoggedIn() && error?.isUncertain && !isRefusal(error);
-  const mayRepeat = isSessionLost && !!(await lookUp(error, findApplicantId));
+  const mayRepeat = isSessionLost && !!(await findApplicantId(withoutAlerts));
   if (error && !mayRepeat) call.failed?.(error);
   const reply = mayRepeat ? await send(call) : first.reply;
   if (!reply?.data) return undefined;
