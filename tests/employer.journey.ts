@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { changeReplies, delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, comeBack, expectAlert, logOut, openTile, typeAddress } from './steps';
+import { button, comeBack, expectAlert, leadingNumber, logOut, openTile, typeAddress } from './steps';
 
 const application = await startApplication('loose');
 
@@ -45,7 +45,7 @@ test('the statistics match the lists', async () => {
   await logInEmployer(page);
   await openStatistics(page);
   const [everybody = ''] = await page.getByText(/^[\d,]+\s+Total Active Candidates$/).allInnerTexts();
-  expect(Number.parseInt(everybody.replace(',', ''), 10)).toBeGreaterThan(5000);
+  expect(leadingNumber(everybody)).toBeGreaterThan(5000);
   const stages = await page
     .getByRole('list', { name: 'Candidates by stage' })
     .getByRole('button')

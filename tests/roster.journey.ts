@@ -5,7 +5,16 @@ import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { fill, saveSalary, value } from './kit-steps';
 import { changeReplies, delayRequests, loseReplies, loseRequest } from './network';
 import { startApplication } from './start-application';
-import { button, documentOpenedBy, expectAlert, hash, inDays, openTile, typeAddress } from './steps';
+import {
+  button,
+  documentOpenedBy,
+  expectAlert,
+  hash,
+  inDays,
+  leadingNumber,
+  openTile,
+  typeAddress,
+} from './steps';
 
 const application = await startApplication();
 
@@ -40,7 +49,7 @@ async function tabTo(page: Page, wanted: Locator): Promise<void> {
 
 test('the list renders only visible rows, filters them while typing, and keeps its scroll position', async () => {
   const page = await openRoster(phone);
-  expect(Number.parseInt(await page.locator('.list-count').innerText(), 10)).toBeGreaterThan(5000);
+  expect(leadingNumber(await page.locator('.list-count').innerText())).toBeGreaterThan(5000);
   expect(await rows(page).count()).toBeLessThan(60);
 
   // Selecting an e-mail address to copy it does not open the candidate.
@@ -79,7 +88,7 @@ test('the list renders only visible rows, filters them while typing, and keeps i
   await page.getByText('No records found').waitFor();
   await button(page, 'Clear the search').click();
   await rows(page).filter({ hasText: 'Deck Officer' }).first().waitFor();
-  await button(page, 'Add new candidate').click();
+  await button(page.locator('main'), 'Add new candidate').click();
   await page.getByText('You cannot add candidate to this requisition').waitFor();
 });
 

@@ -1,7 +1,8 @@
 // Steps that most journeys need.
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 
-export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+export const button = (page: Page | Locator, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
 
 export const hash = (page: Page) => new URL(page.url()).hash;
 
@@ -13,6 +14,9 @@ export async function typeAddress(page: Page, fragment: string): Promise<void> {
 
 /** dd/mm/yyyy */
 export const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toLocaleDateString('en-GB');
+
+/** The number at the start of a text, such as "5,218 candidates". */
+export const leadingNumber = (text: string) => Number.parseInt(text.replace(',', ''), 10);
 
 /** The application refreshes its data when the page becomes visible again. */
 export const comeBack = (page: Page) =>
