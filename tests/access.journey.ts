@@ -141,9 +141,9 @@ test('the menu on phones can be used by keyboard', async () => {
   const menu = button(page, 'Menu');
   await menu.focus();
   await page.keyboard.press('Enter');
-  await button(page, 'Home').waitFor();
+  await button(page, 'offer details').waitFor();
   await page.keyboard.press('Tab');
-  expect(await focused(page)).toBe('Home');
+  expect(await focused(page)).toBe('offer details');
   expect(await findViolations(page)).toEqual([]);
   await page.keyboard.press('Escape');
   expect(await focused(page)).toBe('Menu');

@@ -16,7 +16,7 @@ import {
   verifyContact,
 } from './recruitment-steps';
 import { startApplication } from './start-application';
-import { button, comeBack, documentOpenedBy, expectAlert, typeAddress } from './steps';
+import { button, comeBack, documentOpenedBy, expectAlert, leadingNumber, typeAddress } from './steps';
 
 const application = await startApplication('loose');
 
@@ -39,11 +39,8 @@ const kit: Kit = {
   },
 };
 
-/** Uses the menu, which is closed at first on phones. */
-async function go(page: Page, item: string): Promise<void> {
-  if (page.viewportSize()?.width !== desk.width) await page.locator('#menuBtn').click();
-  await page.locator('nav.menu li button', { hasText: item }).click();
-}
+/** On phones, these items are in the bar. */
+const go = (page: Page, item: string) => button(page.getByRole('navigation', { name: 'Menu' }), item).click();
 
 async function openPerson(hr: Page): Promise<void> {
   await go(hr, 'Candidate Upload');
@@ -56,7 +53,7 @@ async function openPerson(hr: Page): Promise<void> {
 async function countAccepted(hr: Page): Promise<number> {
   await go(hr, 'Statistics');
   const way = hr.getByRole('button', { name: 'Job Offer Accepted' });
-  return Number.parseInt(await way.innerText(), 10);
+  return leadingNumber(await way.innerText());
 }
 
 test('Priya applies for a job, accepts the offer, and gets her joining date', async () => {

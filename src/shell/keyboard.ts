@@ -11,8 +11,18 @@ function updateKeyboardHeight(): void {
   // When the user has zoomed in, the difference is not caused by a keyboard.
   const covered = scale === 1 ? Math.max(0, page.clientHeight - height - offsetTop) : 0;
   page.style.setProperty('--keyboard', `${covered}px`);
+
+  const isTyping = !!document.activeElement?.matches('input, textarea');
+  page.classList.toggle('keyboard-open', isTyping && height * scale < fullHeight - 150);
 }
 viewport?.addEventListener('scroll', updateKeyboardHeight);
+
+/** The height without the keyboard, which opens after the first field has got the focus. */
+let fullHeight = 0;
+document.addEventListener('focusin', () => {
+  const isOpen = document.documentElement.classList.contains('keyboard-open');
+  if (viewport && !isOpen) fullHeight = viewport.height * viewport.scale;
+});
 
 /**
  * After the keyboard has opened, keeps the submit button of a short form visible, or the focused field of a

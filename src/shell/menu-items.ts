@@ -43,21 +43,23 @@ export interface MenuRow {
   open?: () => void;
   /** Disabled while a candidate in the staging workflow still has to submit documents. */
   staging?: boolean;
+  /** Its position in the bar on phones. The panel has the other items. */
+  bar?: 1 | 2 | 3 | 4;
 }
 
 const staging = true;
 
 // biome-ignore format: a table, one row an item
 export const menuRows: readonly MenuRow[] = [
-  { item: 'home_h', label: 'Home', picture: house, shown: hasHome, to: homeFragment, staging },
+  { item: 'home_h', label: 'Home', picture: house, shown: hasHome, to: homeFragment, staging, bar: 1 },
   { item: 'offer_details_h', label: 'offer details', picture: offer, shown: isCandidate, to: 'offer', gate: salaryGate, staging },
-  { item: 'todo_h', label: 'Documents', picture: files, shown: collectsDocuments, to: 'document_upload', gate: documentsGate },
-  { item: 'connect_h', label: 'Connect', picture: chat, shown: isCandidate, to: 'connect', gate: decisionGate, staging },
+  { item: 'todo_h', label: 'Documents', picture: files, shown: collectsDocuments, to: 'document_upload', gate: documentsGate, bar: 2 },
+  { item: 'connect_h', label: 'Connect', picture: chat, shown: isCandidate, to: 'connect', gate: decisionGate, staging, bar: 3 },
   { item: 'company_info_h', label: 'Company Info', picture: company, shown: isCandidate, to: 'company_info' },
-  { item: 'user_profile_h', label: 'My Profile', picture: person, photo: true, shown: hasProfile, to: 'myprofile', gate: decisionGate, open: openMyProfile, staging },
-  { item: 'candidate_upload_h', label: 'Add new candidate', picture: newPerson, shown: isEmployer, to: 'addCandidateOptions' },
-  { item: 'statistics_h', label: 'Statistics', picture: chart, shown: isEmployer, to: 'statistics' },
-  { item: 'training_details_h', label: 'Joining Details', picture: date, shown: isTrainee, to: 'trainingDetails', gate: acceptanceGate, staging },
-  { item: 'show_canidate_list_h', label: 'Candidate Upload', picture: people, shown: isEmployer, to: 'addtoCandidateList', staging },
+  { item: 'user_profile_h', label: 'My Profile', picture: person, photo: true, shown: hasProfile, to: 'myprofile', gate: decisionGate, open: openMyProfile, staging, bar: 4 },
+  { item: 'candidate_upload_h', label: 'Add new candidate', picture: newPerson, shown: isEmployer, to: 'addCandidateOptions', bar: 3 },
+  { item: 'statistics_h', label: 'Statistics', picture: chart, shown: isEmployer, to: 'statistics', bar: 4 },
+  { item: 'training_details_h', label: 'Joining Details', picture: date, shown: isTrainee, to: 'trainingDetails', gate: acceptanceGate, staging, bar: 4 },
+  { item: 'show_canidate_list_h', label: 'Candidate Upload', picture: people, shown: isEmployer, to: 'addtoCandidateList', staging, bar: 2 },
   { item: 'logout_h', label: 'Log Out', picture: leave },
 ];

@@ -6,6 +6,8 @@ import { sessionVars } from '../app/session';
 import { newUser } from '../app/user';
 import { settings } from '../config/settings';
 import { find, findAll, isVisible } from '../screen/dom';
+import { learn } from '../service/candidate/record';
+import { chooseRole } from '../service/session/identity';
 import { json } from '../service/wire/fixture';
 import { routes } from './pages';
 import { setUpFrame } from './test-frame';
@@ -20,9 +22,15 @@ beforeEach(() => {
   setUpFrame();
   resetMenu();
   settings.isMenuOpen = false;
+  chooseRole('candidate');
+  newUser();
   sessionVars.AuthToken = 'token';
   open('dashboard');
 });
+
+const { happyDOM } = window as never as {
+  happyDOM: { setViewport(size: { width: number; height: number }): void };
+};
 
 const items = () =>
   findAll('#menuPanel li button')
@@ -49,6 +57,44 @@ test('a blocked item explains why, and a disabled one ignores taps', async () =>
     find<HTMLButtonElement>('.todo_h')?.disabled,
   ]).toEqual([true, false]);
 });
+
+test.each([
+  ['candidates', () => {}, ['Home', 'Documents', 'Connect', 'My Profile', 'Menu']],
+  [
+    'candidates who have to send documents first',
+    () => changeMenu({ greyStaging: () => true }),
+    ['(Home)', 'Documents', '(Connect)', '(My Profile)', 'Menu'],
+  ],
+  [
+    'trainees',
+    () => learn({ IsTraining: true }),
+    ['Home', 'Documents', 'Connect', 'Joining Details', 'Menu'],
+  ],
+  [
+    'HR users without access to candidates',
+    () => {
+      chooseRole('employer');
+      changeMenu({ disabled: { statistics_h: true, candidate_upload_h: true, show_canidate_list_h: true } });
+    },
+    ['(Candidate Upload)', '(Add new candidate)', '(Statistics)', 'Menu'],
+  ],
+])(
+  'on phones, the menu of %s has its main items in the bar, and the others in the panel',
+  (_, setUp, bar) => {
+    newUser();
+    setUp();
+    const shown = (place: string) =>
+      findAll<HTMLButtonElement>(`${place} li button`)
+        .filter(isVisible)
+        .map((item) => (item.disabled ? `(${item.textContent?.trim()})` : (item.textContent?.trim() ?? '')));
+    const column = shown('#menuPanel');
+    happyDOM.setViewport({ width: 390, height: 844 });
+    expect(shown('.menu-bar')).toEqual(bar);
+    expect([...shown('.menu-bar'), ...shown('#menuPanel')].sort()).toEqual([...column, 'Menu'].sort());
+    happyDOM.setViewport({ width: 1024, height: 768 });
+    expect(shown('#menuPanel')).toEqual(column);
+  },
+);
 
 test('the button opens and closes the panel, and every page change closes it', () => {
   find('#menuBtn')?.click();

@@ -1,8 +1,8 @@
-// The side menu: a column on wide screens, otherwise a bar at the bottom with a button that opens the panel.
+// The menu: a column on wide screens. On phones, a bar with the most important items, and a panel with the others.
 import './menu.css';
 import { html } from 'lit-html';
 import verified from 'lucide-static/icons/badge-check.svg?raw';
-import chevron from 'lucide-static/icons/chevron-up.svg?raw';
+import menu from 'lucide-static/icons/menu.svg?raw';
 import { App, app } from '../app/app';
 import { vent } from '../app/events';
 import { type MenuItem, menuState } from '../app/menu';
@@ -40,23 +40,29 @@ export class MenuLayout extends PageLayout {
 
   override template(): Markup {
     const open = !!settings.isMenuOpen;
+    const inBar = barRows();
     return html`
       <nav class="menu" aria-label=${translateText('Menu')}>
-        <button
-          type="button"
-          id="menuBtn"
-          class="navbar-toggle navbar_toggle_h${open ? '' : ' collapsed'}"
-          aria-expanded=${open}
-          aria-controls="menuPanel"
-          ?hidden=${!hasBar()}
-          @click=${() => setMenuOpen(!open)}
-        >
-          ${icon(chevron)} ${translateText('Menu')}
-        </button>
+        <ul class="menu-bar">
+          ${inBar.map(itemMarkup)}
+          <li>
+            <button
+              type="button"
+              id="menuBtn"
+              class="navbar-toggle navbar_toggle_h${open ? '' : ' collapsed'}"
+              aria-expanded=${open}
+              aria-controls="menuPanel"
+              ?hidden=${!hasBar()}
+              @click=${() => setMenuOpen(!open)}
+            >
+              ${icon(menu)} <span>${translateText('Menu')}</span>
+            </button>
+          </li>
+        </ul>
         <div id="menuPanel" class="collapse${open ? ' in' : ''}">
           <img id="companylogo" src=${candidate().companyLogo || logo} alt="" />
           <ul>
-            ${menuRows.map(itemMarkup)}
+            ${menuRows.filter((row) => !inBar.includes(row)).map(itemMarkup)}
           </ul>
           <p class="aadhaar_verified_logo" ?hidden=${!decryptLocalStorage('AadhharLogin')}>
             ${icon(verified)} ${translateText('Aadhaar verified')}
@@ -77,6 +83,12 @@ const menuStyle = () => pageRow(sessionVars.currentPage)?.menu;
 /** The items depend on the user, so there is no menu before the login. */
 const hasMenu = () => menuState.region && menuStyle() !== 'none' && isLoggedIn();
 const hasBar = () => menuStyle() !== 'column';
+
+/** Phones in landscape have no height for the bar, so all items are in the panel. */
+const showsBar = matchMedia('(max-width: 767px) and (min-height: 481px)');
+showsBar.addEventListener('change', () => App.pages.menu?.render());
+const barRows = () =>
+  showsBar.matches ? [1, 2, 3, 4].flatMap((place) => menuRows.filter(({ bar }) => bar === place)) : [];
 
 function itemMarkup(row: MenuRow): Markup {
   const { item, shown, label, picture, photo, staging } = row;
