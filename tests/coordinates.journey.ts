@@ -75,6 +75,7 @@ test('a new candidate sees what is missing, and a lost reply does not look like 
   await fill(page, { Address: 'بيت الورد، شارع البحر', Country: 'India', State: 'Kerala' });
   await button(page, 'Save').click();
   await expectAlert(page, 'Please fill mandatory fields and try again!');
+  expect(await page.getByText('Please fill this in').count()).toBe(3);
   await fill(page, { City: 'Kochi', 'Pin Code': '6820165', 'Mobile Number': '90000 10180' });
   await button(page, 'Save').click();
   await expectAlert(page, 'At most 6 characters fit here. You have typed 7.');

@@ -61,6 +61,7 @@ export const arabicKit = {
   'Not saved yet': 'لم يُحفظ بعد',
   'The form could not be loaded.': 'تعذّر تحميل النموذج.',
   'Please enter a number': 'يرجى إدخال رقم',
+  'Please fill this in': 'يرجى ملء هذا الحقل',
   'Please enter digits only': 'يرجى إدخال أرقام فقط',
   'Starting with www or https://': 'مع www أو https://\u200e في البداية',
   'At most # characters fit here. You have typed #.': 'أقصى طول هنا # من الأحرف، وقد كتبت #.',

@@ -13,9 +13,9 @@ import { type FieldSpec, specsOfFields } from '../../kit/controls/spec';
 import { formatDate } from '../../kit/dates';
 import type { AnyRecord, Fields } from '../../kit/field';
 import { type DraftSlot, draftSlot } from '../../kit/form/drafts';
-import { firstFault } from '../../kit/form/faults';
+import { faultsOf } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
-import { checkField, showFault } from '../../kit/form/show-fault';
+import { checkField, showFaults } from '../../kit/form/show-fault';
 import { formActions } from '../../kit/screens/form-parts';
 import { noCandidateChosen, recordOwner } from '../../kit/screens/record-owner';
 import { type Markup, View } from '../../screen/view';
@@ -123,8 +123,7 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
 
   async create(): Promise<void> {
     const answers = this.#form.read<Answers>();
-    const fault = firstFault(this.#form, answers, this.paper.checks);
-    if (fault) return showFault(fault.text, fault.control);
+    if (showFaults(faultsOf(this.#form, answers, this.paper.checks))) return;
     const { paper } = this;
     await this.#request.send({
       question: (offer) => this.#question(answers, offer),

@@ -10,7 +10,7 @@ import { translateText } from '../../app/translation';
 import type { SalaryBreakUpRow } from '../../contracts/hr-kit';
 import { inputFault, parseInput } from '../../kit/controls/input-formats';
 import { draftSlot } from '../../kit/form/drafts';
-import { showFault } from '../../kit/form/show-fault';
+import { showFaults } from '../../kit/form/show-fault';
 import { noCandidateChosen, recordOwner } from '../../kit/screens/record-owner';
 import { PageLayout } from '../../screen/layout';
 import type { Markup } from '../../screen/view';
@@ -74,10 +74,10 @@ class CompensationLayout extends PageLayout {
       input?.focus();
       return void showAlert('MandatoryField', {}, 'sorry');
     }
-    const fault = inputFault(this.#typed, amount);
-    if (fault) return showFault(fault, input);
     const CTCValue = parseInput(this.#typed, amount);
-    if (Number(CTCValue) <= 0) return showFault(translateText('Please enter a number'), input);
+    const isTooLow = Number(CTCValue) <= 0 && translateText('Please enter a number');
+    const text = inputFault(this.#typed, amount) || isTooLow;
+    if (text) return void showFaults([{ control: input, text }]);
     const { ApplicantId = '', RequisitionId = '', ApplicationID = '' } = sessionVars;
     const request = { ApplicantID: ApplicantId, RequisitionID: RequisitionId, CTCValue, ApplicationID };
     await this.#request.send({

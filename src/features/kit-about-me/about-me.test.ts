@@ -4,7 +4,7 @@ import type { KitMode } from '../../app/app';
 import type { KitField } from '../../contracts/kit';
 import type { PersonalDetails } from '../../contracts/kit-about-me';
 import type { AnyRecord } from '../../kit/field';
-import { firstMissing } from '../../kit/form/faults';
+import { faultsOf } from '../../kit/form/faults';
 import { Form, specsOf } from '../../kit/form/form';
 import { type Kind, kindIn } from '../../kit/kind';
 import { contact } from './contact';
@@ -159,10 +159,10 @@ test.each([
 ])('a %s for %s is missing if the service has %o, and emptied it is sent as 0', (Control, name, stored) => {
   const form = drawn({ Control, RecFieldName: name, MandatoryFlag: true });
   form.open({ [name]: stored });
-  expect(firstMissing(form)?.control?.id).toBe(name);
+  expect(faultsOf(form, {})[0]?.control?.id).toBe(name);
   expect(form.get(name)).toBe('0');
   form.open({ [name]: '17' });
-  expect([firstMissing(form), form.get(name)]).toEqual([undefined, '17']);
+  expect([faultsOf(form, {}), form.get(name)]).toEqual([[], '17']);
   const control = form.control(name);
   if (control) control.value = Control === 'ddl' ? '0' : '';
   expect(form.get(name)).toBe('0');
@@ -171,9 +171,9 @@ test.each([
 test('a mandatory photo is on file if the service has only its address', () => {
   const form = drawn({ Control: 'img', RecFieldName: 'ApplicantPhoto', MandatoryFlag: true });
   form.open({ CandidateFirstName: 'Maya' });
-  expect(firstMissing(form)?.message).toBe('proPicMand');
+  expect(faultsOf(form, {})).toMatchObject([{ text: 'Profile picture is mandatory' }]);
   form.open({ CandidateFirstName: 'Maya', ApplicantPhotoPath: 'https://files.example/maya.jpg' });
-  expect(firstMissing(form)).toBeUndefined();
+  expect(faultsOf(form, {})).toEqual([]);
 });
 
 test('the form shows a photo that somebody else has just changed', () => {

@@ -1,14 +1,14 @@
 import { render } from 'lit-html';
 import { expect, test } from 'vitest';
 import type { MedicalInsuranceUpdate, NominationUpdate } from '../../contracts/kit-family';
-import { firstMissing } from '../../kit/form/faults';
+import { faultsOf as faultsIn } from '../../kit/form/faults';
 import { Form, specsOf } from '../../kit/form/form';
 import { idOf, kindIn } from '../../kit/kind';
 import { json, startService } from '../../service/wire/fixture';
 import { ageFault } from './ages';
 import { insurance } from './insurance';
 import { nomination } from './nominations';
-import { exceedsWhole, faultOf, matchIds, merged, type Nominee } from './nominees';
+import { exceedsWhole, faultsOf, matchIds, merged, type Nominee } from './nominees';
 import { remainingShare } from './plans';
 
 const today = new Date(2026, 2, 5);
@@ -38,14 +38,13 @@ const nominee = (change: Partial<Nominee>): Nominee => ({
 });
 
 test.each([
-  [{}, undefined],
-  [{ familyId: '0' }, 'familyId'],
-  [{ familyId: '0', guardianName: 'Old friend' }, undefined],
-  [{ share: '' }, 'share'],
-  [{ share: '-10' }, 'share'],
-  [{ share: 'half' }, 'share'],
-])('a nominee with %o has a fault in %s', (change, field) => {
-  expect(faultOf(nominee(change))?.field).toBe(field);
+  [{}, []],
+  [{ familyId: '0', share: '' }, ['familyId', 'share']],
+  [{ familyId: '0', guardianName: 'Old friend' }, []],
+  [{ share: '-10' }, ['share']],
+  [{ share: 'half' }, ['share']],
+])('a nominee with %o has faults in %j', (change, fields) => {
+  expect(faultsOf(nominee(change)).map((fault) => fault.field)).toEqual(fields);
 });
 
 test('the total of the shares has no rounding errors and leaves out discarded nominees', () => {
@@ -65,11 +64,11 @@ test('a nominee whom a save with a lost reply has stored is not added again', ()
 
 test('a company can demand a relative', () => {
   const friend = nominee({ familyId: '0', guardianName: 'Old friend' });
-  expect(faultOf(friend, () => true, true)?.field).toBe('familyId');
+  expect(faultsOf(friend, () => true, true)).toMatchObject([{ field: 'familyId' }]);
 });
 
 test('a missing share does not matter if the company hides the field', () => {
-  expect(faultOf(nominee({ share: '0' }), (field) => field !== 'share')).toBeUndefined();
+  expect(faultsOf(nominee({ share: '0' }), (field) => field !== 'share')).toEqual([]);
 });
 
 test('unsaved changes to a plan are merged with what others have stored since', () => {
@@ -137,7 +136,7 @@ test('nobody can be nominated before there are relatives to choose from', () => 
   form.root = page;
   form.fillSelects(Object.assign(() => [], { isComplete: true }));
   form.open();
-  expect(firstMissing(form)?.control?.id).toBe('familymember_nominate_selection');
+  expect(faultsIn(form, {})[0]?.control?.id).toBe('familymember_nominate_selection');
 });
 
 test('configured forms have the name of an insurance in the control with the id of its number', () => {

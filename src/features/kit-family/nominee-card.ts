@@ -7,11 +7,12 @@ import { isSectionShown } from '../../kit/configuration';
 import type { Control } from '../../kit/controls/controls';
 import { inputFault } from '../../kit/controls/input-formats';
 import type { FieldSpec } from '../../kit/controls/spec';
+import type { Fault } from '../../kit/form/faults';
 import { Form } from '../../kit/form/form';
 import type { KindInMode } from '../../kit/kind';
 import { icon } from '../../screen/icon';
 import { type Markup, View } from '../../screen/view';
-import { faultOf, type Nominee } from './nominees';
+import { faultsOf, type Nominee } from './nominees';
 
 interface CardOptions {
   kind: KindInMode;
@@ -89,14 +90,14 @@ export class NomineeCard extends View<CardOptions> {
     return { nominationId, ...answers, discarded };
   }
 
-  fault(): { control?: Control; text: string } | undefined {
-    for (const control of this.#form.controls()) {
+  faults(): Fault[] {
+    const invalid = this.#form.controls().flatMap((control) => {
       const spec = this.#form.specOf(control);
       const text = spec && !control.disabled && inputFault(control.value, spec);
-      if (text) return { control, text };
-    }
-    const fault = faultOf(this.read(), (field) => !!this.open(field), this.#needsRelative);
-    return fault && { control: this.open(fault.field), text: fault.text };
+      return text ? { control, text } : [];
+    });
+    const others = faultsOf(this.read(), (field) => !!this.open(field), this.#needsRelative);
+    return [...invalid, ...others.map(({ field, text }) => ({ control: this.open(field), text }))];
   }
 
   /** Undefined if the company hides or locks the field. */

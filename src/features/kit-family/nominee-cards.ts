@@ -85,7 +85,7 @@ export class NomineeCards extends View<CardsOptions> {
   /** If the total is too high, the message is shown at `last`, the field that was edited, or else at the last share. */
   faults(last?: EventTarget): Fault[] {
     const cards = this.#shown();
-    const faults: Fault[] = cards.flatMap((card) => card.fault() ?? []);
+    const faults = cards.flatMap((card) => card.faults());
     const shares = cards.flatMap((card) => card.open('share') ?? []);
     if (!shares.length || !exceedsWhole(this.read())) return faults;
     const control = shares.find((share) => share === last) ?? shares.at(-1);

@@ -181,11 +181,7 @@ export class NomineeForm extends EditForm {
     );
   }
 
-  protected firstFault(): Fault | undefined {
-    return this.#faults()[0];
-  }
-
-  #faults(last?: EventTarget): Fault[] {
+  protected faults(last?: EventTarget): Fault[] {
     const faults = this.#cards?.faults(last) ?? [];
     if (isId(this.#plan.get('nominationTypeId'))) return faults;
     const control = this.#plan.control('nominationTypeId');
@@ -200,7 +196,7 @@ export class NomineeForm extends EditForm {
   protected onFieldChange(control: Control): void {
     this.onInput(control);
     afterTap(() =>
-      updateFieldErrors(this.findAll<Control>('.nominee [data-type]'), this.#faults(control), control),
+      updateFieldErrors(this.findAll<Control>('.nominee [data-type]'), this.faults(control), control),
     );
   }
 }

@@ -21,12 +21,12 @@ interface Fault {
   text: string;
 }
 
-/** The first fault of a nominee in a field that can be edited. `needsRelative`: the name of somebody else is not enough. */
-export function faultOf(
+/** The faults in fields that can be edited. `needsRelative`: the name of somebody else is not enough. */
+export function faultsOf(
   { familyId, guardianName, share }: Nominee,
   isOpen: (field: Fault['field']) => boolean = () => true,
   needsRelative = false,
-): Fault | undefined {
+): Fault[] {
   const faults: (Fault | false)[] = [
     !isId(familyId) &&
       (needsRelative || !guardianName.trim()) && {
@@ -35,7 +35,7 @@ export function faultOf(
       },
     !(Number(share) > 0) && { field: 'share', text: translateText('Share value cannot be zero.') },
   ];
-  return faults.filter((fault) => !!fault).find(({ field }) => isOpen(field));
+  return faults.filter((fault) => !!fault).filter(({ field }) => isOpen(field));
 }
 
 /** A new card that is still empty. */

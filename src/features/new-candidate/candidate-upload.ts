@@ -6,7 +6,7 @@ import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { scanCode } from '../../capture/scan-code';
 import { inputFault, parseInput } from '../../kit/controls/input-formats';
-import { showFault } from '../../kit/form/show-fault';
+import { showFaults } from '../../kit/form/show-fault';
 import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
@@ -85,9 +85,9 @@ class CandidateUpload extends LiveView {
     event.preventDefault();
     const input = this.find<HTMLInputElement>('#aadhaarid');
     if (!input?.value.trim()) return input?.focus();
-    const fault = inputFault(input.value, aadhaar);
+    const text = inputFault(input.value, aadhaar);
     showError(input, '');
-    if (fault) showFault(fault, input);
+    if (text) showFaults([{ control: input, text }]);
     else void generateAadhaarOtp(parseInput(input.value, aadhaar), this);
   };
 

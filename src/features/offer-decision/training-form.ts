@@ -1,12 +1,12 @@
 // The answers of the training form and their checks. The popup is drawn from them. Answers that another choice hides are
 // kept but not sent.
-import { moveFocus } from '../../app/focus';
-import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { SeenOffer, TrainingBatch } from '../../contracts/offer';
 import { inputFault, parseInput } from '../../kit/controls/input-formats';
 import { formatDate, parseDate } from '../../kit/dates';
+import type { Fault } from '../../kit/form/faults';
+import { showFaults } from '../../kit/form/show-fault';
 import { addDays } from '../../lib/dates';
 import { readJoiningDate } from '../../lib/joining-date';
 import type { View } from '../../screen/view';
@@ -27,11 +27,6 @@ import {
 } from './training-dates';
 import { saveTraining, type TrainingAnswers, type Variant } from './training-save';
 import { type BatchNote, trainingTemplate } from './training-template';
-
-interface Fault {
-  field: string;
-  text: string;
-}
 
 const days = { kind: 'number', integer: true, inputHints: {} } as const;
 
@@ -226,17 +221,11 @@ export class TrainingForm {
 
   #hasFault(): boolean {
     for (const field of this.view.findAll('[aria-invalid]')) showError(field, '');
-    const fault = this.#firstFault();
-    if (!fault) return false;
-    const field = this.view.find(`#${fault.field}`);
-    if (field) showError(field, fault.text);
-    showAlert({ text: fault.text });
-    moveFocus(field);
-    return true;
+    return showFaults(this.#faults());
   }
 
-  /** In screen order, because later fields may depend on earlier ones. */
-  #firstFault(): Fault | undefined {
+  /** In the order of the screen. */
+  #faults(): Fault[] {
     const { joining, batch, remarks } = fields[this.variant];
     const faults: [field: string, text: string | undefined][] = [];
     if (this.variant === 'resigned') {
@@ -249,14 +238,14 @@ export class TrainingForm {
     }
     if (joining) faults.push([joining, this.#dayFault(joining)]);
     if (joining && this.needsDate) faults.push([joining, this.#missing(joining, 'joiningDateEmpty')]);
-    if (joining && hasCalendar()) {
+    // The trainings depend on the joining date.
+    if (this.#joining && hasCalendar()) {
       const isChosen = this.batch || this.note === 'none';
       faults.push([batch, isChosen ? undefined : translateText(messages.subject.trainingDateEmpty)]);
     }
     if (this.variant === 'later') faults.push([remarks, this.#missing(remarks, 'remarksEmpty')]);
     faults.push([remarks, lengthError(this.text(remarks).trim(), maxRemarkLength)]);
-    const [field = '', text] = faults.find(([, fault]) => fault) ?? [];
-    return text ? { field, text } : undefined;
+    return faults.flatMap(([field, text]) => (text ? { control: this.view.find(`#${field}`), text } : []));
   }
 
   #missing(field: string, subject: SubjectKey): string | undefined {

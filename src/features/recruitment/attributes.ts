@@ -1,11 +1,11 @@
 // The tab for the requisition's attributes, such as the shift. The choices are sent with the applicant's details.
 import { html } from 'lit-html';
-import { showAlert } from '../../app/notices';
 import { navigate } from '../../app/router';
 import { type ChosenValue, sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { AttributeRow, RequisitionAttributes } from '../../contracts/recruitment';
+import { showFaults } from '../../kit/form/show-fault';
 import { sameId } from '../../lib/ids';
 import { type Markup, View } from '../../screen/view';
 import { showError } from '../../shell/field-error';
@@ -73,9 +73,9 @@ export class CandidateApplicationView extends View<{ frame: ApplicationFrame }> 
     this.#keep();
   }
 
-  /** The first mandatory attribute that has options but no choice. */
-  #missing(): HTMLSelectElement | undefined {
-    return this.#selects().find(
+  /** The mandatory attributes that have options but no choice. */
+  #missing(): HTMLSelectElement[] {
+    return this.#selects().filter(
       ({ disabled, value, options, classList }) =>
         classList.contains('req_h') && !disabled && options.length > 1 && value === nothingChosen,
     );
@@ -84,19 +84,14 @@ export class CandidateApplicationView extends View<{ frame: ApplicationFrame }> 
   /** Also runs on every change, because the applicant may open another tab next. */
   #keep(): void {
     // Once other tabs can be opened, incomplete choices must not replace complete ones.
-    if (savedProgress().tab && this.#missing()) return;
+    if (savedProgress().tab && this.#missing().length) return;
     saveProgress({ attributes: this.#chosen() });
   }
 
   /** Returns false if a mandatory attribute is missing. */
   #record(): boolean {
-    const missing = this.#missing();
-    if (missing) {
-      showError(missing, translateText(messages.subject.MandatoryField));
-      missing.focus();
-      showAlert('MandatoryField');
-      return false;
-    }
+    const text = translateText(messages.subject.MandatoryField);
+    if (showFaults(this.#missing().map((control) => ({ control, text })))) return false;
     this.#keep();
     return true;
   }

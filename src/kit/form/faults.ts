@@ -13,46 +13,58 @@ import type { Form } from './form';
 export interface Fault {
   control?: HTMLElement;
   text: string;
-}
-
-/**
- * The first answer to give, in the order of the screen. What cannot be answered is never missing, text areas and fields of
- * the form alone, such as "same as", only if the section's own table makes them mandatory. A new record needs one answer at
- * least.
- */
-export function firstMissing(form: Form): { control?: HTMLElement; message: SubjectKey } | undefined {
-  for (const spec of form.specs) {
-    const { id, kind, mandatory, missingMessage = 'MandatoryField', field } = spec;
-    const isAsked = field && (field.mandatory || !(kind === 'textarea' || field.formOnly));
-    if (!mandatory || !isAsked || field.mandatory === 'marked') continue;
-    const control = form.controlAt(id) ?? find(`[data-field="${CSS.escape(id)}"]`, form.root);
-    if (!control || !form.isShown(control) || (control as Control).disabled) continue;
-    if (form.isBlank(spec)) return { control, message: missingMessage };
-  }
-  const isEmpty = form.specs.every((spec) => !spec.field || spec.field.formOnly || form.isBlank(spec));
-  if (!form.isNew || !isEmpty) return undefined;
-  return { control: form.controls().find((control) => form.isEditable(control)), message: 'fillData' };
+  /** Nobody is told about a missing answer before the first attempt to save. */
+  isMissing?: boolean;
 }
 
 /** Missing answers come first. */
-export function firstFault<Update extends object>(
+export const faultsOf = <Update extends object>(
   form: Form,
   update: Update,
   checks?: readonly Check<Update>[],
-): Fault | undefined {
-  const missing = firstMissing(form);
-  if (!missing) return faultsOf(form, update, checks)[0];
-  return { control: missing.control, text: form.messageFor(missing.message, missing.control) };
+): Fault[] => [
+  ...missingAnswers(form),
+  ...lockedNumbers(form),
+  ...inputFaults(form),
+  ...brokenRules(form, update, checks),
+];
+
+/**
+ * In the order of the screen. What cannot be answered is never missing, text areas and fields of the form alone, such as
+ * "same as", only if the section's own table makes them mandatory. A new record needs one answer at least.
+ */
+function missingAnswers(form: Form): Fault[] {
+  const fault = (control: HTMLElement | undefined, message: SubjectKey): Fault => ({
+    control,
+    text: form.messageFor(message, control),
+    isMissing: true,
+  });
+  const faults = form.specs.flatMap((spec) => {
+    const { id, kind, mandatory, missingMessage = 'MandatoryField', field } = spec;
+    const isAsked = field && (field.mandatory || !(kind === 'textarea' || field.formOnly));
+    if (!mandatory || !isAsked || field.mandatory === 'marked') return [];
+    const control = form.controlAt(id) ?? find(`[data-field="${CSS.escape(id)}"]`, form.root);
+    if (!control || !form.isShown(control) || (control as Control).disabled) return [];
+    return form.isBlank(spec) ? fault(control, missingMessage) : [];
+  });
+  const isEmpty = form.specs.every((spec) => !spec.field || spec.field.formOnly || form.isBlank(spec));
+  if (faults.length || !form.isNew || !isEmpty) return faults;
+  return [
+    fault(
+      form.controls().find((control) => form.isEditable(control)),
+      'fillData',
+    ),
+  ];
 }
 
 /** Unchanged answers are not faults, because they may not be correctable here. But a mask must never be saved. */
-export function faultsOf<Update extends object>(
+function brokenRules<Update extends object>(
   form: Form,
   update: Update,
   checks: readonly Check<Update>[] = [],
 ): Fault[] {
   const names = form.changedNames();
-  const broken = checks.flatMap(({ message, fields, findFault }) => {
+  return checks.flatMap(({ message, fields, findFault }) => {
     const place = findFault(update, names, form);
     if (!place || !(fields ?? [place]).some((name) => canBeCorrected(form, name))) return [];
     const control = form.control(place) ?? form.controlAt(place);
@@ -62,7 +74,6 @@ export function faultsOf<Update extends object>(
       typeof message === 'string' ? form.messageFor(message, control) : translateText(message.text);
     return { control, text };
   });
-  return [...lockedNumbers(form), ...inputFaults(form), ...broken];
 }
 
 function lockedNumbers(form: Form): Fault[] {

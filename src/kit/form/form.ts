@@ -257,7 +257,9 @@ export class Form implements OpenForm {
   skip(name: string, needless: boolean): void {
     const spec = this.specs.find(({ field }) => field?.send === name);
     const control = spec && this.controlAt(spec.id);
-    if (control) control.disabled = needless || !spec.editable || this.isLocked(control);
+    if (!control) return;
+    control.disabled = needless || !spec.editable || this.isLocked(control);
+    if (needless) showError(control, '');
   }
 
   reveal(name: string, text?: string): void {

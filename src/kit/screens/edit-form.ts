@@ -20,7 +20,7 @@ import { type DraftSlot, draftSlot } from '../form/drafts';
 import { EditedRecord } from '../form/edited-record';
 import type { Fault } from '../form/faults';
 import type { Answers } from '../form/open-form';
-import { showFault } from '../form/show-fault';
+import { showFaults } from '../form/show-fault';
 import type { KindInMode } from '../kind';
 import type { Records } from '../records';
 import { draftNote, formActions } from './form-parts';
@@ -94,7 +94,7 @@ export abstract class EditForm extends View<FormOptions> {
   protected beforeSave(): Promise<boolean> | undefined {
     return undefined;
   }
-  protected abstract firstFault(): Fault | undefined;
+  protected abstract faults(): Fault[];
   /** The request, with dates still as dd/mm/yyyy. */
   protected abstract read(): AnyRecord;
   protected toRequest(update: AnyRecord): AnyRecord {
@@ -174,7 +174,7 @@ export abstract class EditForm extends View<FormOptions> {
   }
 
   async #save(): Promise<void> {
-    if (this.#showFault()) return;
+    if (showFaults(this.faults())) return;
     this.keep();
     if (!this.options.step) {
       const isNew = this.record.id === '0';
@@ -190,16 +190,10 @@ export abstract class EditForm extends View<FormOptions> {
       if (isTaken && isNew) this.discard();
       else if (now.conflicts?.length) return this.showConflicts(now.conflicts);
       if (isTaken) return void showAlert({ text: taken });
-      if (this.state !== 'ready' || this.#showFault()) return;
+      if (this.state !== 'ready' || showFaults(this.faults())) return;
     }
     const saved = await this.record.send(this.toRequest(this.read()));
     if (saved) this.#onSaved(saved.text);
-  }
-
-  #showFault(): boolean {
-    const fault = this.firstFault();
-    if (fault) showFault(fault.text, fault.control);
-    return !!fault;
   }
 
   /** Whether one of these answers cannot be saved, because another one is stored by now and locked. */

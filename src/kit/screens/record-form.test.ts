@@ -379,6 +379,26 @@ test.each<[string, KitField[], Record<string, string>, states: number | undefine
   expect(saves).toHaveBeenCalledTimes(isSaved ? 1 : 0);
 });
 
+test('a save marks all answers that are missing or wrong, until they have been corrected', async () => {
+  server.stored = [];
+  const short = rule<Stored>('validIfsc', 'Note', ({ Note = '' }) => Note.length < 9);
+  const rows = [row('sec'), row('txt', 'Name', mandatory), country, state, row('txt', 'Note')];
+  const form = await openForm({ checks: [short] }, rows);
+  const marked = () => form.findAll('[aria-invalid]').map(({ id }) => id);
+  type(form, 'Note', 'short');
+  await form.save();
+  expect(alertShown()?.message).toBe(messages.subject.MandatoryField);
+  expect(marked()).toEqual(['Name', 'State', 'Note']);
+  alertShown()?.okay();
+  expect(document.activeElement?.id).toBe('Name');
+  type(form, 'Note', 'long enough');
+  expect(marked()).toEqual(['Name', 'State']);
+  type(form, 'Country', '2');
+  for (const reply of server.lists) reply([]);
+  await settle();
+  expect(marked()).toEqual(['Name']);
+});
+
 test.each([
   ['saved without', { DataList: [] }, 1],
   ['saved without', { Message: 'No Record Found' }, 1],

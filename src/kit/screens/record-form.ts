@@ -8,7 +8,7 @@ import { showError } from '../../shell/field-error';
 import type { Control } from '../controls/controls';
 import type { AnyRecord } from '../field';
 import { fitsMask } from '../form/compare';
-import { type Fault, firstFault } from '../form/faults';
+import { type Fault, faultsOf } from '../form/faults';
 import { Form } from '../form/form';
 import { Lookups } from '../form/lookups';
 import type { Answers } from '../form/open-form';
@@ -128,8 +128,8 @@ export class RecordForm extends EditForm {
     return this.#form.toRequest(update);
   }
 
-  protected firstFault(): Fault | undefined {
-    return firstFault(this.#form, this.read(), this.options.kind.checks);
+  protected faults(): Fault[] {
+    return faultsOf(this.#form, this.read(), this.options.kind.checks);
   }
 
   protected onFieldChange(control: Control): void {
