@@ -241,6 +241,26 @@ test.each<[string, string, string | null, string?]>([
   expect(errors).toEqual([]);
 });
 
+test('a scanned job can be loaded again after the connection has failed', async () => {
+  const { page } = await application.visit('/android.html');
+  const link = button(page, 'Click here to scan QR code');
+  await link.waitFor();
+  await page.evaluate(
+    (code) => window.simulatedPhone?.setNextScan(code),
+    `${application.address}/preonboarding/DEMO/2101`,
+  );
+  for (const request of ['**/preonboarding/**', '**/JobDescriptionByRequisitionId*'])
+    await page.route(request, (route) => route.abort(), { times: 2 });
+  await link.click();
+  const question = page.getByRole('alertdialog', { name: 'The connection has failed.' });
+  // First the poster does not load, twice, then the job.
+  for (let attempt = 0; attempt < 3; attempt++) {
+    await question.waitFor();
+    await question.getByRole('button', { name: 'Yes' }).click();
+  }
+  await page.getByRole('heading', { name: 'Ferry Captain' }).waitFor();
+});
+
 test('a job that fails to load can be loaded again', async () => {
   const { page } = await application.visit('/icon.svg');
   await application.server('fault', { operation: 'JobDescriptionByRequisitionId', status: 503 });

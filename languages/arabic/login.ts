@@ -36,6 +36,7 @@ export const arabicLogin = {
   'Back to login': 'العودة إلى تسجيل الدخول',
   'Your details could not be loaded.': 'تعذّر تحميل بياناتك.',
   'Do you want to try again?': 'هل تريد المحاولة مرة أخرى؟',
+  'The connection has failed.': 'انقطع الاتصال.',
   'The connection was lost. Your quick PIN may have been set, so please try to log in with it.':
     'ضاع الرد. ربما تم تعيين رمزك السريع: يرجى محاولة تسجيل الدخول به.',
   'Quick pin has been set successfully': 'تم تعيين الرمز السريع بنجاح',

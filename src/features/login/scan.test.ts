@@ -49,8 +49,8 @@ test.each([
     undefined,
   ],
   ['another page', () => report('loadstop', 'https://x.example/'), undefined],
-  ['a page that does not load', () => report('loaderror'), undefined],
-  ['nothing within 40 seconds', () => vi.advanceTimersByTime(40_000), undefined],
+  ['a page that does not load', () => report('loaderror'), 'unreachable'],
+  ['nothing within 40 seconds', () => vi.advanceTimersByTime(40_000), 'unreachable'],
 ])('%s', async (_, act, requisition) => {
   const attempt = findRequisition(code);
   act();

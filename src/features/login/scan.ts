@@ -1,15 +1,17 @@
 // A job requisition's QR code contains a URL: the one of the job in this application, or one that a hidden browser window
 // has to open. The page that it leads to tells the company and the requisition.
-import { isOnline, showAlert } from '../../app/notices';
+import { askConfirmation, isOnline, showAlert } from '../../app/notices';
 import { showLoader } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { sessionVars } from '../../app/session';
+import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import { type BrowserWindow, device } from '../../device/device';
 import { isWebAddress } from '../../lib/texts';
 import { setVisible } from '../../screen/dom';
 import type { View } from '../../screen/view';
 import { explainIfDenied } from '../../service/phone/permissions';
+import type { RequestError } from '../../service/wire/http';
 import { chooseServer, openJobDescription, type Requisition } from './requisition';
 
 const timeout = 40_000;
@@ -52,18 +54,29 @@ export async function scanRequisition(view: View): Promise<void> {
 
 async function openScannedJob(address: string, view: View): Promise<void> {
   if (!isOnline()) return void showAlert('netErr');
+  const offerRetry = (problem: string) =>
+    void askConfirmation({
+      title: translateText(problem),
+      message: translateText('Do you want to try again?'),
+      callBack: () => void openScannedJob(address, view),
+    });
   const loader = showLoader();
   const requisition = await findRequisition(address);
   loader.close();
-  if (!requisition) {
-    showAlert({ text: 'It seems your QR code is not valid, please try again later.' });
-  } else if (await openJobDescription(requisition, view)) navigate('jobDescription');
+  if (requisition === 'unreachable') return offerRetry(connectionFailed);
+  if (!requisition)
+    return void showAlert({ text: 'It seems your QR code is not valid, please try again later.' });
+  const failed = (error: RequestError) =>
+    offerRetry(error.status ? 'This could not be loaded.' : connectionFailed);
+  if (await openJobDescription(requisition, view, { failed })) navigate('jobDescription');
   else if (sessionVars.mRecruitment?.isGone)
     showAlert({ text: sessionVars.mRecruitment.reason || 'Job description not found.' });
 }
 
+const connectionFailed = 'The connection has failed.';
+
 /** Returns `undefined` if the URL does not lead to a requisition. */
-export async function findRequisition(address: string): Promise<Requisition | undefined> {
+export async function findRequisition(address: string): Promise<Requisition | 'unreachable' | undefined> {
   if (!device.openWindow || !isWebAddress(address)) return undefined;
   const [, company, job] = jobAddress.exec(address) ?? [];
   if (company && job) {
@@ -72,11 +85,12 @@ export async function findRequisition(address: string): Promise<Requisition | un
   }
   const browser = device.openWindow(address, '_blank', windowFeatures);
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const requisition = await new Promise<Requisition | undefined>((resolve) => {
+  const requisition = await new Promise<Requisition | 'unreachable' | undefined>((resolve) => {
     const fail = () => resolve(undefined);
+    const giveUp = () => resolve('unreachable');
     let captured = false;
-    timer = setTimeout(fail, timeout);
-    browser.on('loaderror', () => captured || fail());
+    timer = setTimeout(giveUp, timeout);
+    browser.on('loaderror', () => captured || giveUp());
     browser.on('loadstop', ({ url }) => {
       if (captured) return;
       captured = /preonboarding|recruitment/i.test(url);
