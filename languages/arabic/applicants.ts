@@ -29,7 +29,7 @@ export const arabicApplicants: Record<string, string> = {
   'Please select an option as this question is mandatory': 'يرجى اختيار إجابة، فهذا السؤال إلزامي',
   'Quiz submitted successfully': 'تم إرسال الإجابات بنجاح',
   'Quiz submission failure, press ok to move to next segment': 'تعذّر إرسال الإجابات، اضغط "موافق" للمتابعة',
-  'Please give the audio & video permissions': 'يرجى السماح باستخدام الكاميرا والميكروفون',
+  'Please give the audio & video permissions.': 'يرجى السماح باستخدام الكاميرا والميكروفون.',
 
   // photo and resume
   'Resume & Details': 'السيرة والصورة',

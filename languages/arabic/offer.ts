@@ -9,8 +9,7 @@ export const arabicOffer: Record<string, string> = {
   Grade: 'الدرجة',
   'Job Role': 'الدور الوظيفي',
   'Offered Location': 'مكان العمل المعروض',
-  'Please give the allow storage permissions or try clearing the app data to reset the permissions.':
-    'يرجى السماح بالوصول إلى التخزين، أو مسح بيانات التطبيق لإعادة ضبط الأذونات.',
+  'Please give the allow storage permissions.': 'يرجى السماح بالوصول إلى التخزين.',
   'Download offer letter': 'تنزيل خطاب العرض',
   'Download appointment letter': 'تنزيل خطاب التعيين',
   Total: 'المجموع',

@@ -4,11 +4,10 @@
 //   const recorder = await openRecorder({ view, onInterrupted: (recording) => ... });
 //   recorder?.showIn(video);
 //   const recording = await recorder?.stop();
-import { showAlert } from '../app/notices';
-import { device, isPhone } from '../device/device';
+import { device } from '../device/device';
 import type { BridgeEvent } from '../device/phone-bridge';
 import type { View } from '../screen/view';
-import { isPermitted } from '../service/phone/permissions';
+import { explainDenial, isPermitted } from '../service/phone/permissions';
 import { openStream, releaseStream, showStream } from './stream';
 
 export interface RecorderOptions {
@@ -30,11 +29,7 @@ export async function openRecorder(options: RecorderOptions): Promise<Recorder |
     return undefined;
   }
   if (stream) return new Recorder(stream, options);
-  const ask = 'Please give the audio & video permissions';
-  showAlert({
-    text: isPhone() ? `${ask} or try clearing the app data to reset the permissions.` : `${ask}.`,
-  });
-  return undefined;
+  return explainDenial('Please give the audio & video permissions.');
 }
 
 export class Recorder {

@@ -1,12 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { App } from '../../app/app';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
 import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
 import { type DeviceKind, device } from '../../device/device';
 import { decryptRequestText } from '../../lib/ciphers';
-import { Region } from '../../screen/region';
 import { requestIv } from '../wire/envelope';
 import { alertShown, json, startService } from '../wire/fixture';
 import { downloadOfferLetter } from './offer-letter';
@@ -15,7 +13,6 @@ const OfferLetterURL = 'https://files.example/offer letter.pdf';
 
 function start(rows: object[], kind: DeviceKind = 'browser') {
   const service = startService(() => json({ DataList: rows }));
-  App.regions.popup = new Region(() => document.body);
   device.kind = kind;
   settings.webApp = kind === 'browser';
   device.openWindow = vi.fn();
@@ -66,7 +63,7 @@ test('a denied permission is explained, and no request is sent', async () => {
   device.permissions = { has: async () => false, request: async () => false };
   await downloadOfferLetter();
   expect(sent).toEqual([]);
-  expect(App.regions.popup?.current?.options.message).toContain('allow storage permissions');
+  expect(alertShown()?.message).toContain('in your phone’s settings');
 });
 
 test.each([

@@ -1,32 +1,19 @@
 // Fetches the address of the offer letter, and opens it in the browser or in the phone's viewer.
 import { showAlert } from '../../app/notices';
 import { openDocument } from '../../app/open-document';
-import { showPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
-import { translateText } from '../../app/translation';
 import { currentUser } from '../../app/user';
-import { messages } from '../../config/messages';
 import { settings } from '../../config/settings';
 import { isPhone } from '../../device/device';
 import { isWebAddress } from '../../lib/texts';
-import { isPermitted } from '../phone/permissions';
+import { explainDenial, isPermitted } from '../phone/permissions';
 import { classic } from '../wire/frames';
 
 export async function downloadOfferLetter(): Promise<void> {
   if (settings.webApp) return openDocument(downloadLetterWeb());
   if (!isPhone()) return;
   if (await isPermitted('WRITE_EXTERNAL_STORAGE')) await openDocument(getOfferLetterLink());
-  else refuse();
-}
-
-function refuse(): void {
-  console.warn('WRITE_EXTERNAL_STORAGE permission is not turned on');
-  showPopup('alert', {
-    title: translateText(messages.title.alert),
-    message: translateText(
-      'Please give the allow storage permissions or try clearing the app data to reset the permissions.',
-    ),
-  });
+  else explainDenial('Please give the allow storage permissions.');
 }
 
 async function getOfferLetterLink(): Promise<string | undefined> {

@@ -20,10 +20,12 @@ export async function isPermitted(permission: Permission): Promise<boolean> {
   }
 }
 
+const photoRequest = 'Please provide permission to access device storage and camera.';
+
 /** The application cannot ask twice, so it says where the user can grant the permission. */
-export function explainDenial(): undefined {
+export function explainDenial(request = photoRequest): undefined {
   const texts = [
-    'Please provide permission to access device storage and camera.',
+    request,
     isPhone()
       ? 'You can allow it in your phone’s settings, under this app’s permissions.'
       : 'You can allow it in your browser, next to the address of this page.',
