@@ -145,6 +145,39 @@ test('1014 accepts once with a video and a signature, even if the reply is lost'
   expect(errors).toEqual([]);
 });
 
+test('on a phone, neither a blocked camera nor a lost connection is blamed on something else', async () => {
+  const { page, errors } = await application.visit('/android.html', phone, { enableQuickPin: false });
+  await watchCameras(page);
+  await beginAcceptance(page, '1014');
+  await sign(page);
+  await button(page, 'Preview').click();
+  await button(page, 'Save and Go next').click();
+  const allowCamera = (isAllowed: boolean) =>
+    page.evaluate((on) => window.simulatedPhone?.setPermissions(on), isAllowed);
+  await allowCamera(false);
+  await button(page, 'Start').click();
+  await expectAlert(page, 'You can allow it in your phone’s settings');
+  await allowCamera(true);
+  await button(page, 'Start').click();
+  await recordAnswers(page);
+  await hasRecorded(page, 6);
+  await button(page, 'Finish').click();
+  const submit = async () => {
+    await button(page, 'Submit').click();
+    await button(page, 'Yes').click();
+  };
+  await page.route('**/*', (route) => route.abort());
+  await submit();
+  await expectAlert(page, 'Please check your network connection');
+  await page.unroute('**/*');
+  await page.route('**/AcceptanceVideo*', (route) => route.abort(), { times: 1 });
+  await submit();
+  await expectAlert(page, 'Please check your network connection');
+  await submit();
+  await page.getByText('Days to Join').waitFor();
+  expect(errors).toEqual([]);
+});
+
 test('1024 accepts by signature only, which can be typed', async () => {
   const { page } = await application.visit();
   await beginAcceptance(page, '1024');

@@ -17,7 +17,7 @@ import { ownerKey, recordKey } from '../service/session/identity';
 import { hasSessionExpired } from '../service/session/logout';
 import { unsentStore } from '../service/session/unsent';
 import { isLost, isRefusal, type RequestError } from '../service/wire/http';
-import type { UploadOptions } from '../service/wire/upload';
+import { noAnswerToUpload, type UploadOptions } from '../service/wire/upload';
 import { type Lifetime, loadFromDevice, saveOnDevice } from './device-store';
 import { FailedUploads } from './failed-uploads';
 
@@ -196,7 +196,7 @@ export class Outbox {
     Object.assign(item, { state: 'sending', ...fresh });
     this.#listener();
     const { subject } = messages;
-    let error: string = subject.fileUploadErr;
+    let error = translateText(subject.fileUploadErr);
     let failure: RequestError | undefined;
     const options: UploadOptions = {
       signal: controller.signal,
@@ -206,11 +206,12 @@ export class Outbox {
         this.#listener();
       },
       offline: () => {
-        error = subject.networkError;
+        error = translateText(subject.networkError);
       },
       failed: (given: RequestError) => {
         failure = given;
-        if (isRefusal(given)) error = given.reason || subject.fileUploadFailedOfInt;
+        if (isRefusal(given)) error = translateText(given.reason || subject.fileUploadFailedOfInt);
+        else if (!given.status) error = noAnswerToUpload();
         item.isRefused = !!given.reason;
       },
     };
@@ -218,7 +219,7 @@ export class Outbox {
     const name = isLost(failure) && this.canUpload() ? await this.upload(item, options) : first;
     if (name) Object.assign(item, { state: 'stored', progress: 1, name });
     else if (this.canUpload()) {
-      Object.assign(item, { state: 'failed', error: translateText(item.error ?? error) });
+      Object.assign(item, { state: 'failed', error: item.error ? translateText(item.error) : error });
       if (!this.#screen?.el.isConnected) this.failures.add(nameOf(item, this.title));
     } else item.state = 'waiting';
     if (name) void this.#save();

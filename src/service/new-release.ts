@@ -8,10 +8,13 @@ import { reloadPage } from './session/unsent';
 import { getEventLabelString, loggerAnalyticsAPICall } from './wire/analytics';
 
 let alert: PopupHandle | undefined;
-let comparing: Promise<boolean> | undefined;
+let comparing: ReturnType<typeof hasStartPageChanged> | undefined;
 
-/** Checks whether a file is missing because of a new release, and if so, tells the user. */
-function isNewReleaseOut(): Promise<boolean> {
+/**
+ * Checks whether a file is missing because of a new release, and if so, tells the user. Undefined if there is no
+ * connection.
+ */
+function isNewReleaseOut(): ReturnType<typeof hasStartPageChanged> {
   comparing ??= hasStartPageChanged().then((replaced) => {
     comparing = undefined;
     if (replaced && !alert?.isOpen) showNewReleaseAlert();
@@ -23,7 +26,9 @@ function isNewReleaseOut(): Promise<boolean> {
 /** For files without which a screen cannot open. Most browsers only request them again after a reload. */
 export async function showMissingFileAlert(): Promise<void> {
   if (!isOnline()) return void networkError();
-  if (await isNewReleaseOut()) return;
+  const isOut = await isNewReleaseOut();
+  if (isOut === undefined) return void networkError();
+  if (isOut) return;
   askConfirmation({
     title: translateText('This could not be loaded.'),
     message: translateText(
@@ -33,12 +38,12 @@ export async function showMissingFileAlert(): Promise<void> {
   });
 }
 
-async function hasStartPageChanged(): Promise<boolean> {
+async function hasStartPageChanged(): Promise<boolean | undefined> {
   try {
     const page = await fetch(location.pathname, { cache: 'no-store' });
     return page.ok && !(await page.text()).includes(new URL(import.meta.url).pathname);
   } catch {
-    return false;
+    return undefined;
   }
 }
 

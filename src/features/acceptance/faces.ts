@@ -2,9 +2,12 @@
 import { showAlert } from '../../app/notices';
 import { translateText } from '../../app/translation';
 import { loadPicture } from '../../capture/prepare';
+import { messages } from '../../config/messages';
 import type { View } from '../../screen/view';
+import { refreshRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
 import { asOneChange } from '../../service/wire/attempt';
+import { withoutAlerts } from '../../service/wire/frames';
 import { upload } from '../../service/wire/upload';
 import { recorded } from './recording';
 
@@ -32,7 +35,13 @@ export const compareFaces = (view: View): Promise<boolean> => asOneChange(() => 
 
 async function compare(view: View): Promise<boolean> {
   const { capturedBlob } = recorded();
-  const photo = await photoOnRecord();
+  let photo = await photoOnRecord();
+  if (!photo) {
+    // If the record cannot be loaded either, the connection is to blame, and not the photo.
+    const record = await refreshRecord({ ...withoutAlerts, isLookUp: true });
+    if (!record && !view.closed) return refuse(messages.subject.networkError);
+    photo = await photoOnRecord();
+  }
   if (view.closed) return false;
   if (!capturedBlob) return refuse(noFace);
   if (!photo) return refuse(noPhoto);

@@ -79,7 +79,7 @@ test("uploads a file with the session's identity and returns its stored name", a
 
 test.each([
   ['a refused file', 200, 'Invalid file type', messages.subject.fileUploadFailedOfInt],
-  ['a connection error', 0, '', messages.subject.fileUploadErr],
+  ['a connection error', 0, '', 'Error while uploading file. Please check your network connection'],
   ['an expired session', 200, 'Invalid Token', messages.subject.sessionExpired],
   ['an expired session in JSON', 200, '{"Message": "Invalid Token"}', messages.subject.sessionExpired],
   ['a web page', 200, '<html></html>', { markup: expect.stringContaining('Request failed') }],

@@ -1,6 +1,8 @@
 // Uploads files to a micro-service, with progress and a way to cancel. Like the other frames, it resolves with the
 // reply, or with nothing once the failure has been shown.
 import { showAlert } from '../../app/notices';
+import { translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
 import { operations, type Reply, type Request, type UploadName } from '../../contracts/operations';
 import type { StoredUpload } from '../../contracts/recruitment-files';
 import { attempt, lookUp } from './attempt';
@@ -50,5 +52,11 @@ export async function uploadToRecord(
 /** After a refusal, the user has to choose another file; after a connection error, they can retry. */
 export function tellFailure(error: RequestError): void {
   if (error.status) ajaxErrorCall(error, {}, 'fileUploadFailedOfInt');
-  else showAlert('fileUploadErr', {}, 'error');
+  else showAlert({ text: noAnswerToUpload() }, {}, 'error');
+}
+
+/** Users should not look for the fault in their file. */
+export function noAnswerToUpload(): string {
+  const { fileUploadErr, networkError } = messages.subject;
+  return [fileUploadErr, networkError].map(translateText).join('. ');
 }
