@@ -81,6 +81,20 @@ export function readPhoneNumber(text: string, home = india): PhoneNumber | undef
   };
 }
 
+/** Whether only an Indian mobile number is dialled like this, with a zero, even if its owner lives elsewhere. */
+export function isIndianMobile(text: string, home: string): boolean {
+  const dialled = toDialled(text);
+  return /^0[6-9]\d{9}$/.test(dialled) && !parseIn(home, dialled)?.isValid();
+}
+
+/**
+ * Whether this may be a landline number without its area code. If one more digit would complete it, a digit is missing.
+ */
+export function isLocalNumber(text: string, home: string): boolean {
+  const dialled = toDialled(text);
+  return /^[1-9]\d{5,7}$/.test(dialled) && !parseIn(home, `${dialled}0`)?.isValid();
+}
+
 /** The number as dialled from India. Text that is not a phone number is returned unchanged. */
 export function phoneNumber(text: string, home = india): string {
   const { code = '', number = text.trim() } = readPhoneNumber(text, home) ?? {};

@@ -2,7 +2,7 @@
 import type { ContactDetails, ContactUpdate } from '../../contracts/kit-about-me';
 import { employeeCode } from '../../kit/author';
 import { lettersFirst, rule } from '../../kit/checks';
-import { ownMobile, phone } from '../../kit/controls/phone-fields';
+import { contactNumber, ownMobile, phone } from '../../kit/controls/phone-fields';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { emailValidation } from '../../lib/validators';
@@ -20,7 +20,7 @@ const fields: Fields<ContactUpdate, ContactDetails> = [
   { send: 'AlternateEmail', hook: 'alternate_email_h', label: 'Alternate Email', limit: 100, content: 'otherEmail' },
   { send: 'OfficeLandlineNumber', value: '' },
   { send: 'OfficeLandlineNumberExtension', value: '' },
-  { send: 'ResidentialLandlineNo', hook: 'resdential_landline_h', label: 'Residential (Landline No.)', kind: 'number', limit: 16, content: phone('InvalidContactNo'), hint: 'With the area code' },
+  { send: 'ResidentialLandlineNo', hook: 'resdential_landline_h', label: 'Residential (Landline No.)', kind: 'number', limit: 16, content: contactNumber, hint: 'With the area code' },
   { send: 'MobileNo', read: 'Mobile', id: 'Mobile', hook: 'mobileno_h', label: 'Mobile No.', kind: 'number', content: ownMobile, hint: 'In India: 10 digits', mandatory },
   { send: 'AlternateMobileNo', hook: 'alternate_mobileno_h', label: 'Alternate Mobile No.', kind: 'number', limit: 16, content: phone('InvalidMobileNo') },
   { send: 'UpdatedBy', value: 'SiteAdmin', modes: { fixedForHr: { value: employeeCode } } },

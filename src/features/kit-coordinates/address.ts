@@ -2,7 +2,7 @@
 // "postal". In configured forms the ids of the controls are swapped.
 import type { Coordinates } from '../../contracts/kit-coordinates';
 import { lettersFirst } from '../../kit/checks';
-import { ownMobile, phone } from '../../kit/controls/phone-fields';
+import { contactNumber, ownMobile } from '../../kit/controls/phone-fields';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { countries } from '../../kit/masters';
@@ -41,7 +41,7 @@ const fieldsOf = (name: AddressType, prefix: string, extension: string): Fields 
     { send: state, text: `${name}StateName`, id: id('StateId'), hook: `${prefix}state_selection_h`, label: 'State', choices: states(country), mandatory },
     { send: `${name}CityId`, text: `${name}CityName`, id: id('CityId'), hook: `${prefix}city_selection_h`, label: 'City', choices: cities(country, state), mandatory },
     { send: `${name}PinCode`, id: id('PinCode'), hook: `${prefix}pincode_h`, kind: 'number', label: 'Pin Code', limit: 6, mandatory },
-    { send: `${name}ContactNo`, id: id('ContactNo'), hook: `${prefix}contact_h`, kind: 'number', label: 'Contact Number', limit: 16, content: phone('InvalidContactNo'), country, hint: areaCode, mandatory, modes: anyNumber },
+    { send: `${name}ContactNo`, id: id('ContactNo'), hook: `${prefix}contact_h`, kind: 'number', label: 'Contact Number', limit: 16, content: contactNumber, country, hint: areaCode, mandatory, modes: anyNumber },
     { send: extension, only: onlyCandidates, modes: { configured: { value: '' } } },
     { send: `${name}MobileNo`, id: id('MobileNo'), hook: `${prefix}mobile_h`, kind: 'number', label: 'Mobile Number', content: ownMobile, country, hint: 'In India: 10 digits', mandatory },
     { send: `${name}District`, id: id('District'), only: ['configured'] },

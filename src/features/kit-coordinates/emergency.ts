@@ -1,7 +1,7 @@
 // The emergency contact.
 import type { EmergencyContactRecord, EmergencyContactUpdate } from '../../contracts/kit-coordinates';
 import { lettersFirst } from '../../kit/checks';
-import { phone } from '../../kit/controls/phone-fields';
+import { contactNumber, phone } from '../../kit/controls/phone-fields';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { countries, familyMaster } from '../../kit/masters';
@@ -18,7 +18,7 @@ const fields: Fields<EmergencyContactUpdate, EmergencyContactRecord> = [
   { send: 'EmergencyContactPerson', hook: 'emergency_contact_h', label: 'Name', content: 'otherName', mandatory },
   { send: 'EmergencyFamilyRelationId', hook: 'emergency_family_h', label: 'Family Member', choices: familyMaster('FamilyRelation') },
   { send: 'EmergencyMobileNo', hook: 'emergency_mobile_h', kind: 'number', label: 'Mobile Number', limit: 16, content: phone('InvalidMobileNo'), country, mandatory },
-  { send: 'EmergencyContactNo', hook: 'emergency_contact_number_h', kind: 'number', label: 'Contact Number', limit: 16, content: phone('InvalidContactNo'), country, hint: areaCode, mandatory, modes: anyNumber },
+  { send: 'EmergencyContactNo', hook: 'emergency_contact_number_h', kind: 'number', label: 'Contact Number', limit: 16, content: contactNumber, country, hint: areaCode, mandatory, modes: anyNumber },
   { send: 'EmergencyAddress', hook: 'emergency_address_h', kind: 'area', label: 'Address', limit: 250 },
   { send: country, hook: 'emergency_country_selection_h', label: 'Country', choices: countries, mandatory },
   { send: 'EmergencyStateId', text: 'EmergencyStateName', hook: 'emergency_state_selection_h', label: 'State', choices: states(country), mandatory },

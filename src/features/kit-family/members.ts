@@ -6,7 +6,7 @@ import type { FamilyMember, FamilyMemberUpdate } from '../../contracts/kit-famil
 import { deletedBy } from '../../kit/author';
 import { yesOrNo } from '../../kit/cards';
 import { type Check, latinMessages, latinNames, lettersFirst } from '../../kit/checks';
-import { phone } from '../../kit/controls/phone-fields';
+import { contactNumber } from '../../kit/controls/phone-fields';
 import { parseDate, storedDate } from '../../kit/dates';
 import { specializations, streams } from '../../kit/education';
 import type { Fields } from '../../kit/field';
@@ -41,7 +41,7 @@ const fields: Fields<MemberForm, FamilyMember> = [
   { send: 'StreamID', text: 'Stream', hook: 'stream_selection_h', label: 'Stream', choices: streams('QualificationID') },
   { send: 'SpecializationID', read: 'SpecializationId', text: 'Specialization', id: 'SpecializationId', hook: 'specialization_selection_h', label: 'Specialization', choices: specializations('StreamID') },
   { send: 'Occupation', hook: 'occupation_h', label: 'Occupation' },
-  { send: 'ContactNo', hook: 'contactno_h', label: 'Contact Number', kind: 'number', limit: 16, content: phone('InvalidContactNo'), country: 'CountryID' },
+  { send: 'ContactNo', hook: 'contactno_h', label: 'Contact Number', kind: 'number', limit: 16, content: contactNumber, country: 'CountryID' },
   { send: 'IsDependant', hook: 'is_dependent_h', label: 'Is dependent', kind: 'tick', hiddenValue: '' },
   { send: 'SameAsPostal', hook: 'same_as_postal_addr_h', label: 'Same as postal', kind: 'tick', formOnly, needs: 'PresentAddress' },
   { send: 'Address', hook: 'address_h', label: 'Address', kind: 'area', limit: 250, mandatory },

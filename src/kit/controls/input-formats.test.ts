@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { inputFault, noteOn, parseInput } from './input-formats';
-import { forLogin, mobileCode, mobileWithCode, ownMobile, phone } from './phone-fields';
+import { contactNumber, forLogin, mobileCode, mobileWithCode, ownMobile } from './phone-fields';
 import { specsOfFields } from './spec';
 
 const specs = specsOfFields([
@@ -8,7 +8,7 @@ const specs = specsOfFields([
   { send: 'salary', label: 'Salary', kind: 'amount' },
   { send: 'account', label: 'Account', kind: 'number', limit: 18 },
   { send: 'mobile', label: 'Mobile', kind: 'number', content: ownMobile },
-  { send: 'phone', label: 'Mother', kind: 'number', content: phone('InvalidContactNo'), limit: 16 },
+  { send: 'phone', label: 'Mother', kind: 'number', content: contactNumber, limit: 16 },
   { send: 'code', label: 'Country Code', kind: 'number', content: mobileCode },
   { send: 'aadhaar', label: 'Aadhaar', kind: 'number', content: 'aadhaar' },
   { send: 'licence', label: 'Licence', limit: 50, content: 'serial' },
@@ -85,6 +85,8 @@ test.each([
   ['Germany', '+49 1512 3456789', tooLong],
   ['China', '138 1234 5678', tooLong],
   ['Russian Federation', '8 912 345-67-89', withCode],
+  ['Singapore', '098450 12121', '9845012121'],
+  ['Germany', '09845 012121', '9845012121'],
   [undefined, '098450 12121', '9845012121'],
   [undefined, '+351 912 345 678', '912345678'],
   [undefined, '98470 1234', withCode],
@@ -94,6 +96,24 @@ test.each([
   const spec = specOf('mobile');
   expect(inputFault(typed, spec, country) ?? parseInput(typed, spec, country)).toBe(outcome);
 });
+
+const invalid = 'Please enter a valid contact no. From abroad: with the country code';
+
+test.each([
+  ['India', '245 6718', '2456718'],
+  ['India', '98450 1212', invalid],
+  ['United Kingdom', '7946 0018', '79460018'],
+  ['Saudi Arabia', '234 5678', '2345678'],
+  ['Saudi Arabia', '50 123 456', invalid],
+  ['Singapore', '9123 456', invalid],
+  ['Singapore', '098450 12121', '09845012121'],
+])(
+  'in a form with the country %s, the landline or mobile number "%s" becomes %s',
+  (country, typed, outcome) => {
+    const spec = specOf('phone');
+    expect(inputFault(typed, spec, country) ?? parseInput(typed, spec, country)).toBe(outcome);
+  },
+);
 
 test.each([
   ['phone', 'my brother', 'digits only'],

@@ -4,14 +4,29 @@ import { embed } from '../../app/on-screen';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages, type SubjectKey } from '../../config/messages';
-import { countryCode, dialledNumber, india, phoneNumber, readPhoneNumber } from '../../lib/phone-numbers';
+import {
+  countryCode,
+  dialledNumber,
+  india,
+  isIndianMobile,
+  isLocalNumber,
+  phoneNumber,
+  readPhoneNumber,
+} from '../../lib/phone-numbers';
 import { toAsciiDigits } from '../../lib/texts';
 import { digitsOnly } from './input-formats';
 import type { Format, InputHints } from './spec';
 
+/** Some forms have the code itself, not the name of the country. */
+const isCode = (country: string): boolean => /\d/.test(country);
+
 /** Where a number without a country code belongs: to the country in the form, otherwise to that of the company. */
-const homeOf = (country = ''): string =>
-  country || sessionVars.IsGlobalClient ? countryCode(country) : india;
+function homeOf(country = '', text = ''): string {
+  const home = country || sessionVars.IsGlobalClient ? countryCode(country) : india;
+  return !isCode(country) && isIndianMobile(text, home) ? india : home;
+}
+
+const readNumber = (text: string, country?: string) => readPhoneNumber(text, homeOf(country, text));
 
 const withHelp = (message: SubjectKey): string =>
   [messages.subject[message], 'From abroad: with the country code']
@@ -33,13 +48,11 @@ export const ownMobile: NumberHints = {
   ...own,
   format: {
     read(text, country = '') {
-      const { code, number, digits } = readPhoneNumber(text, homeOf(country)) ?? { digits: text.trim() };
-      // Some forms have the code itself, not the name of the country.
-      const isNextToCode = /\d/.test(country);
-      return number && (code || isNextToCode || digits.length > room) ? number : digits;
+      const { code, number, digits } = readNumber(text, country) ?? { digits: text.trim() };
+      return number && (code || isCode(country) || digits.length > room) ? number : digits;
     },
     findFault(text, country = '') {
-      const { code, number = '', isMobile } = readPhoneNumber(text, homeOf(country)) ?? {};
+      const { code, number = '', isMobile } = readNumber(text, country) ?? {};
       const home = countryCode(country);
       // Without its code, a number from abroad would be taken for an Indian one.
       const isForeign = home === india && code && code !== india;
@@ -89,15 +102,26 @@ export const mobileCode: InputHints = {
 };
 
 /** Any other phone number. Without a country code, it is stored as typed. */
-export const phone = (message: SubjectKey): InputHints => ({
+export const phone = (message: SubjectKey): NumberHints => ({
   inputmode: 'tel',
   format: {
     read(text, country) {
-      const { code, digits } = readPhoneNumber(text, homeOf(country)) ?? {};
-      return digits && !code ? digits : phoneNumber(text, homeOf(country));
+      const { code, digits } = readNumber(text, country) ?? {};
+      return digits && !code ? digits : phoneNumber(text, homeOf(country, text));
     },
     ...digitsOnly,
-    findFault: (text, country) =>
-      readPhoneNumber(text, homeOf(country))?.isPossible ? undefined : withHelp(message),
+    findFault: (text, country) => (readNumber(text, country)?.isPossible ? undefined : withHelp(message)),
   },
 });
+
+const anyPhone = phone('InvalidContactNo');
+
+/** A landline or a mobile number. */
+export const contactNumber: NumberHints = {
+  ...anyPhone,
+  format: {
+    ...anyPhone.format,
+    findFault: (text, country) =>
+      isLocalNumber(text, homeOf(country, text)) ? undefined : anyPhone.format.findFault?.(text, country),
+  },
+};
