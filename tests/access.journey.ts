@@ -8,7 +8,7 @@ import { routes } from '../src/shell/pages';
 import { desk, logInCandidate, phone } from './harness';
 import { openKitAsHr } from './kit-steps';
 import { startApplication } from './start-application';
-import { button } from './steps';
+import { button, untilRead } from './steps';
 
 const application = await startApplication();
 const axe = await readFile(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
@@ -112,6 +112,7 @@ test('popups trap the focus, and restore it when they close', async () => {
       ).toBe(true);
       await page.keyboard.press('Tab');
     }
+    await untilRead(page);
     await page.keyboard.press('Escape');
     await popup.waitFor({ state: 'detached' });
     expect(await focused(page)).toBe(opener);

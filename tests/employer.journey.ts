@@ -4,7 +4,16 @@ import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { changeReplies, delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, comeBack, expectAlert, leadingNumber, logOut, openTile, typeAddress } from './steps';
+import {
+  button,
+  comeBack,
+  expectAlert,
+  leadingNumber,
+  logOut,
+  openTile,
+  typeAddress,
+  untilRead,
+} from './steps';
 
 const application = await startApplication('loose');
 
@@ -84,6 +93,7 @@ test('a message is only sent to candidates who are selected and visible', async 
   await one('Akash Chopra').first().check();
   await page.evaluate(() => scrollTo({ top: 500, behavior: 'instant' }));
   await write(3).click();
+  await untilRead(page);
   await page.getByPlaceholder('Type your message').press('Escape');
   expect(await page.evaluate(() => scrollY)).toBe(500);
   await page.evaluate(() => scrollTo({ top: 0, behavior: 'instant' }));

@@ -6,7 +6,7 @@ import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { cards, configure, field, fill, openKit, openSections, save, value } from './kit-steps';
 import { changeReplies, delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, documentOpenedBy, expectAlert, logOut, typeAddress } from './steps';
+import { button, documentOpenedBy, expectAlert, logOut, typeAddress, untilRead } from './steps';
 
 const application = await startApplication();
 
@@ -255,10 +255,13 @@ test('on phones, the focused field is never covered, and the focus moves to the 
   }
   await button(page, 'Save').press('Enter');
   await page.getByText('Information saved successfully').waitFor();
+  await untilRead(page);
   await page.keyboard.press('Enter');
   const card = () => page.evaluate(() => document.activeElement?.querySelector('h3')?.textContent);
   await expect.poll(card).toBe('Tidewater');
   await button(page, 'Delete Tidewater').press('Enter');
+  await button(page, 'Yes').waitFor();
+  await untilRead(page);
   await button(page, 'Yes').press('Enter');
   await expect.poll(card).toBe('Coral Coast Shipping');
 });

@@ -7,7 +7,7 @@ import { decryptSalted } from '../src/lib/ciphers';
 import { desk, logInEmployer, phone } from './harness';
 import { delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, expectAlert, hash } from './steps';
+import { button, expectAlert, hash, untilRead } from './steps';
 
 const application = await startApplication();
 
@@ -51,6 +51,7 @@ test('fields are validated when they lose the focus, and the first invalid one i
   await message.waitFor({ state: 'detached' });
   await page.keyboard.press('Enter');
   await page.getByText("Employee code can't be blank").waitFor();
+  await untilRead(page);
   await page.keyboard.press('Enter');
   await page.getByText('Employee Code is required').waitFor();
   await page.keyboard.type('E100');
@@ -189,6 +190,7 @@ test('a wrong PIN is cleared, and PINs can be typed on a keyboard', async () => 
   await page.keyboard.type('1243');
   await page.keyboard.press('Enter');
   await page.getByText(refusedPin).waitFor();
+  await untilRead(page);
   await page.keyboard.press('Enter');
   await page.keyboard.type('1234');
   await page.keyboard.press('Enter');
@@ -362,6 +364,7 @@ test("the browser's back button closes the one-time password form, except while 
   await page.getByLabel('Applicant ID').fill('1002');
   await button(page, 'OTP').click();
   await code.waitFor();
+  await untilRead(page);
   await page.goBack();
   await code.waitFor({ state: 'detached' });
 

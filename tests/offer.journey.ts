@@ -5,7 +5,7 @@ import { desk, logInCandidate, phone } from './harness';
 import { openKitAsHr, saveSalary } from './kit-steps';
 import { changeReplies, delayRequests, loseReplies, loseRequest } from './network';
 import { startApplication } from './start-application';
-import { button, comeBack, expectAlert, inDays, stopClock } from './steps';
+import { button, comeBack, expectAlert, inDays, untilRead } from './steps';
 
 const application = await startApplication();
 
@@ -154,6 +154,7 @@ test('a joining date from one device is not replaced on another one without a qu
   await button(laptop, 'Joining Details').click();
   await button(laptop, 'Update tentative joining date').click();
   expect(await date(laptop).inputValue()).toBe(inDays(80));
+  await untilRead(laptop);
   await laptop.goBack();
   await button(laptop, 'Log Out').click();
   await button(laptop, 'Yes').waitFor();
@@ -218,24 +219,6 @@ test('nothing cancels an acceptance halfway, and its outcome is always found out
   await remarks.press('Enter');
   await page.getByText('Days to Join').waitFor();
   expect(interrupted).toHaveLength(4);
-});
-
-test('a double tap does not answer the question whether to accept the offer', async () => {
-  const { page } = await application.visit();
-  await logInCandidate(page, '1003');
-  await button(page, 'Update tentative joining date').click();
-  await page.getByLabel('Remarks').fill('See you soon');
-  const { x = 0, y = 0 } = (await button(page, 'Submit').boundingBox()) ?? {};
-  await page.clock.install();
-  await stopClock(page);
-  const tap = () => page.mouse.click(x + 20, y + 20);
-  await tap();
-  // "Yes" slides to where the finger is.
-  await button(page, 'Yes').click({ trial: true });
-  await tap();
-  await page.clock.resume();
-  await button(page, 'Yes').click();
-  await page.getByText('Days to Join').waitFor();
 });
 
 test('with training, the joining date is confirmed after accepting the offer', async () => {

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, expectAlert, hash } from './steps';
+import { button, expectAlert, hash, untilRead } from './steps';
 
 const application = await startApplication();
 
@@ -53,6 +53,7 @@ test('pasted spaces and whole messages are accepted, and a lost reply can be fol
   await page.getByLabel('Applicant ID').press('Enter');
   // The alert contains a link to the support.
   await page.getByRole('alertdialog').getByRole('link').waitFor();
+  await untilRead(page);
   await page.keyboard.press('Enter');
   expect(await page.locator('.login [aria-invalid=true]').count()).toBe(0);
   await button(page, 'OTP').click();

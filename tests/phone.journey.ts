@@ -5,7 +5,7 @@ import { expect, test } from 'vitest';
 import { desk, logInCandidate, phone } from './harness';
 import { delayRequests } from './network';
 import { startApplication } from './start-application';
-import { addressOpenedBy, button } from './steps';
+import { addressOpenedBy, button, untilRead } from './steps';
 
 const application = await startApplication();
 
@@ -26,6 +26,7 @@ test.each([
   const prompt = page.getByRole('alertdialog', { name: title });
   await prompt.waitFor();
   expect(await prompt.getByRole('button').allInnerTexts()).toEqual(buttons);
+  await untilRead(page);
   await page.evaluate(() => window.simulatedPhone?.pressBack());
   const [way = ''] = buttons;
   // The back button closes a message, but not an update.

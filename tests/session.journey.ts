@@ -6,7 +6,7 @@ import { decryptSalted } from '../src/lib/ciphers';
 import { dummyFile, pick } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { startApplication } from './start-application';
-import { button, expectAlert, hash, logOut, openTile, typeAddress } from './steps';
+import { button, expectAlert, hash, logOut, openTile, typeAddress, untilRead } from './steps';
 
 const application = await startApplication();
 
@@ -295,6 +295,7 @@ test('the reply to an offer is kept when the session expires, but only for the s
 
   await openForm('1001');
   expect(await typed()).toEqual(['4', 'My employer has asked me to stay']);
+  await untilRead(page);
   await page.keyboard.press('Escape');
   await button(page, 'Log Out').click();
   await page.getByText('Anything you have typed but not saved or sent will be lost.').waitFor();

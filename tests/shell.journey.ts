@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { changeReplies } from './network';
 import { startApplication } from './start-application';
-import { button, expectAlert, hash, logOut, typeAddress } from './steps';
+import { button, expectAlert, hash, logOut, typeAddress, untilRead } from './steps';
 
 const application = await startApplication();
 
@@ -88,7 +88,10 @@ async function choose(page: Page, item: string, outcome: string): Promise<void> 
 
 test('the back button of a phone closes popups and the menu, then offers to log out', async () => {
   const { page } = await application.visit('/android.html', phone, { enableQuickPin: false });
-  const press = () => page.evaluate(() => window.simulatedPhone?.pressBack());
+  const press = async () => {
+    await untilRead(page);
+    await page.evaluate(() => window.simulatedPhone?.pressBack());
+  };
   await logInCandidate(page, '1003');
   await page.getByText('Congratulations!').waitFor();
 

@@ -5,7 +5,7 @@ import { dummyFile, pick } from './file-steps';
 import { desk, logInCandidate } from './harness';
 import { delayRequests } from './network';
 import { startApplication } from './start-application';
-import { button, logOut, typeAddress } from './steps';
+import { button, logOut, typeAddress, untilRead } from './steps';
 
 const application = await startApplication();
 
@@ -129,6 +129,7 @@ test('unsent remarks, messages, files and replies to an offer are kept after a r
   await expect
     .poll(() => page.locator('.reject_remarks_h').inputValue())
     .toBe('My employer has asked me to stay');
+  await untilRead(page);
   await page.keyboard.press('Escape');
   await typeAddress(page, 'document_upload');
   await page.getByText('Ready to be sent').waitFor();

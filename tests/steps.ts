@@ -29,6 +29,9 @@ export const comeBack = (page: Page) =>
 export const stopClock = async (page: Page) =>
   page.clock.pauseAt(await page.evaluate(() => Date.now() + 30_000));
 
+/** Popups ignore taps and keys at first. `click` waits for that by itself, but keys and "back" do not. */
+export const untilRead = (page: Page) => page.locator('.unread').waitFor({ state: 'detached' });
+
 /** Waits for an alert that contains the text, and closes it. */
 export async function expectAlert(page: Page, text: string): Promise<void> {
   const alerts = page.locator('.subject_h');

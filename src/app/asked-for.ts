@@ -26,10 +26,12 @@ export function rememberTyping(event: Event): void {
   typingUntil = performance.now() + (isComposing ? choicePause : typingPause);
 }
 
-const isTyping = () => performance.now() < typingUntil;
+/** The time at which somebody who is typing will have paused. */
+export const typingEnd = (): number => typingUntil;
+export const isTyping = (): boolean => performance.now() < typingUntil;
 
-/** Whoever waits for a request has finished typing before, but may start again. */
-export function requestStarted(): void {
+/** For somebody who waits for a request, or turns to a popup. They may start to type again. */
+export function endTyping(): void {
   typingUntil = 0;
 }
 
@@ -39,9 +41,3 @@ export function requestFinished(): void {
 
 /** While a request is running, popups show its result, unless the user has begun to type again. */
 export const isAskedFor = (isBusy: boolean): boolean => isHandling || (isBusy && !isTyping());
-
-/** Runs at once if nobody is typing. */
-export function whenTypingPauses(run: () => void): void {
-  if (isTyping()) setTimeout(whenTypingPauses, typingUntil - performance.now(), run);
-  else run();
-}

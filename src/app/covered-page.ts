@@ -1,14 +1,13 @@
 // Blocks the page, and the first layer, while a popup or the loader covers them.
 import { find } from '../screen/dom';
-import { first, isBusy, isOpen, type Layer, second } from './popup-layers';
+import { first, isBusy, isOpen, second, shownIn } from './popup-layers';
 
 const pageParts = ['#bodyHeightRegion', '#menuRegion'];
 
-/** Runs after every change of a popup layer. */
+/** Runs after every change of the popups. */
 export function coverPage(): void {
-  const hasFocus = (layer: Layer) => isOpen(layer) && !layer.takeFocus;
-  const hasAlert = hasFocus(second) && !isBusy();
-  const covered = hasFocus(first) || hasAlert;
+  const hasAlert = !!shownIn(second)?.isInUse;
+  const covered = !!shownIn(first)?.isInUse || hasAlert;
   // Comes first, because it measures: after the other changes, a slow phone would have to recalculate all styles twice.
   lockScroll(covered);
   for (const layer of [first, second]) {

@@ -1,14 +1,17 @@
 // Manages the focus when a popup opens or closes, and when the page changes.
-import { findAll, isVisible, placeOf } from '../screen/dom';
-import type { View } from '../screen/view';
-import { topmostLayer } from './popup-layers';
+import { findAll, focusPlace, isVisible, placeOf } from '../screen/dom';
+import { type Popup, popups, type Surface } from './popup-layers';
+
+const page: Surface = {};
+/** The page or popup that has the focus, or the loader that blocks it. */
+let active: Surface = page;
 
 /** Focuses the element, or once the popup above it has been closed. */
 export function moveFocus(element: HTMLElement | undefined, options?: FocusOptions): void {
   if (!element) return;
-  const popupLayer = topmostLayer();
-  if (popupLayer && !popupLayer.takeFocus) popupLayer.openedFrom = placeOf(element);
-  else element.focus(options);
+  const surface = popups.find(({ view }) => view.el.contains(element)) ?? page;
+  if (surface === active) element.focus(options);
+  else surface.place = placeOf(element);
 }
 
 /**
@@ -25,7 +28,9 @@ export function focusPage(): void {
 
 const textFields = 'input:not(:disabled), select, textarea';
 
-export function focusInto(view: View, selector = `button:not(:disabled), ${textFields}, a[href]`): void {
+function focusInto({ view, isAskedFor }: Popup): void {
+  // If the popup has opened by itself, a key might press a button by accident.
+  const selector = isAskedFor ? `button:not(:disabled), ${textFields}, a[href]` : textFields;
   const controls = view.findAll(selector).filter(isVisible);
   const target = controls.find((control) => control.hasAttribute('autofocus')) ?? controls[0];
   if (target) return target.focus({ preventScroll: true });
@@ -35,5 +40,27 @@ export function focusInto(view: View, selector = `button:not(:disabled), ${textF
   popup.focus({ preventScroll: true });
 }
 
-/** Without its buttons, which a key might press by accident. */
-export const focusPopup = (view: View): void => focusInto(view, textFields);
+/** Moves the focus to the popup, or without one back to the page. `place` is where it was before the popups changed. */
+export function activate(popup: Popup | undefined, place: readonly HTMLElement[]): void {
+  const next = popup ?? page;
+  const isLost = document.activeElement === document.body;
+  if (next !== active || !isLost) active.place = place;
+  if (next === active && !isLost) return;
+  active = next;
+  const { place: last = [] } = next;
+  next.place = undefined;
+  if (popup?.kind === 'loader') {
+    // Hides a phone's keyboard.
+    if (place[0]?.matches(`${textFields}, [contenteditable]`)) place[0].blur();
+  } else if (last[0] !== document.activeElement && !focusPlace(last)) {
+    if (popup) focusInto(popup);
+    else focusPage();
+  }
+}
+
+/** A tap next to a popup, or on one that still ignores taps, would take the focus from it. */
+export function keepFocus(event: MouseEvent): void {
+  const { target } = event;
+  const isBeside = target instanceof Element && target.matches('#popupRegion, #popupRegionSecond');
+  if (isBeside) event.preventDefault();
+}

@@ -2,9 +2,10 @@
 import { afterFrame, scrollToTop } from '../screen/dom';
 import type { ViewOptions } from '../screen/view';
 import { App } from './app';
-import { closePopup, pageLoad } from './events';
+import { pageLoad } from './events';
 import { focusPage } from './focus';
 import { rememberCard, returnToCard } from './opened-cards';
+import { first } from './popup-layers';
 import { leavePage } from './popups';
 import { sessionVars } from './session';
 import { pageClass, withScreen } from './template-loader';
@@ -46,7 +47,7 @@ export function applyBodyID(name: string): void {
 /** Runs before every route: closes the page and its dialog, and scrolls to the top. */
 export function beforeRoute(): void {
   rememberCard();
-  closePopup();
+  leavePage(first);
   App.regions.body?.close();
   scrollToTop();
 }

@@ -1,55 +1,49 @@
-// The two popup layers, one above the other.
+// The open popups, in two layers, one above the other. Each layer shows one popup at a time.
 import type { Region } from '../screen/region';
 import type { View } from '../screen/view';
 import { App } from './app';
+import type { OpenPopup } from './popup-rules';
 
 export interface Layer {
   region: 'popup' | 'popupSecond';
   element: string;
   mask: string;
-  /** Where the focus was, see `placeOf`. */
-  openedFrom?: readonly HTMLElement[];
-  /** Set while the user goes on typing below a popup that has opened by itself. */
-  takeFocus?: () => void;
-  /** Popups that are shown when the current one has been closed. */
-  waiting: Map<View, () => void>;
 }
 
-export const first: Layer = {
-  region: 'popup',
-  element: '#popupRegion',
-  mask: '#popupRegionMask',
-  waiting: new Map(),
-};
+export const first: Layer = { region: 'popup', element: '#popupRegion', mask: '#popupRegionMask' };
 export const second: Layer = {
   region: 'popupSecond',
   element: '#popupRegionSecond',
   mask: '#popupRegionMaskSecond',
-  waiting: new Map(),
 };
 
-export const regionOf = (layer: Layer): Region | undefined => App.regions[layer.region];
-export const isOpen = (layer: Layer): boolean => !!regionOf(layer)?.current;
-
-export const topmostLayer = (): Layer | undefined => [second, first].find(isOpen);
-
-interface Hold {
-  closebutton?: boolean;
-  forceUpgrade?: boolean | number;
+/** The page or a popup. */
+export interface Surface {
+  /** Where the focus was before another popup took it, see `placeOf`. */
+  place?: readonly HTMLElement[];
 }
 
-/** Whether a popup can only be closed by its own buttons, or by its owner. */
-export const hasToBeAnswered = ({ closebutton, forceUpgrade }: Hold = {}): boolean =>
-  closebutton === false || !!forceUpgrade;
+export interface Popup extends OpenPopup, Surface {
+  readonly view: View;
+  readonly region?: Region;
+  /** Of a loader: runs when the user cancels the request. Without it, the request cannot be cancelled. */
+  readonly onCancel?: () => void;
+}
 
-/** All other popups wait until the current one is closed. */
-export const isHeld = (layer: Layer): boolean => hasToBeAnswered(regionOf(layer)?.current?.options);
+/** The oldest first, including those that wait for their turn. */
+export const popups: Popup[] = [];
 
-/** The views that `showLoader` has opened. */
-export const loaderViews = new WeakSet<View>();
+export const regionOf = (layer: Layer): Region | undefined => App.regions[layer.region];
+
+export const popupsIn = (layer: Layer): Popup[] =>
+  popups.filter(({ region }) => region && region === regionOf(layer));
+
+export const shownIn = (layer: Layer): Popup | undefined =>
+  popupsIn(layer).find(({ view }) => view === regionOf(layer)?.current);
+
+export const topmost = (): Popup | undefined => shownIn(second) ?? shownIn(first);
+
+export const isOpen = (layer: Layer): boolean => !!shownIn(layer);
 
 /** Whether the loader is the topmost popup. */
-export function isBusy(): boolean {
-  const current = regionOf(second)?.current;
-  return !!current && loaderViews.has(current);
-}
+export const isBusy = (): boolean => shownIn(second)?.kind === 'loader';

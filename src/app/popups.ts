@@ -1,26 +1,27 @@
 // Opens and closes popups. The opener gets a handle that closes only its own popup, so a reply never closes another
-// request's alert. Popups that have to be answered stay open; the next ones, and loaders, wait behind them.
-import { focusPlace, placeOf } from '../screen/dom';
+// request's alert. All functions only change the list of open popups. `popup-rules.ts` decides which of them show, and
+// `update` brings the screen and the focus there.
+import { placeOf } from '../screen/dom';
 import { View } from '../screen/view';
 import { announce } from './announce';
 import { app } from './app';
-import { isAskedFor, requestFinished, requestStarted, whenTypingPauses } from './asked-for';
+import { endTyping, isAskedFor, isTyping, requestFinished, typingEnd } from './asked-for';
 import { coverPage } from './covered-page';
 import { vent } from './events';
-import { focusInto, focusPage, focusPopup } from './focus';
+import { activate } from './focus';
 import {
   first,
-  hasToBeAnswered,
-  isBusy,
-  isHeld,
-  isOpen,
   type Layer,
-  loaderViews,
+  type Popup,
+  popups,
+  popupsIn,
   regionOf,
   second,
-  topmostLayer,
+  shownIn,
+  topmost,
 } from './popup-layers';
-import { blockSecondTap, ignoreSecondTap } from './second-tap';
+import { popupToShow } from './popup-rules';
+import { blockSecondTap, isUnread, protectUnread } from './second-tap';
 
 export interface PopupOptions {
   title?: string;
@@ -46,9 +47,6 @@ export interface PopupHandle {
   close(): void;
 }
 
-/** The open loaders, with the callback for when the user cancels. Without one, a loader cannot be cancelled. */
-const loaders = new Map<PopupHandle, (() => void) | undefined>();
-
 /** Loads the popup's file if necessary, then runs `open`. */
 type PopupSource = (name: string, open: () => void) => void;
 let source: PopupSource | undefined;
@@ -73,58 +71,48 @@ export function showSecondPopup(name: string, options: PopupOptions = {}, layout
  * `onCancel` callback.
  */
 export function showLoader(onCancel?: () => void): PopupHandle {
-  const current = regionOf(second)?.current;
-  const showing = [...loaders.keys()].find((loader) => loader.view === current);
-  const view = showing?.view ?? new (app.views.loader ?? View)();
-  loaderViews.add(view);
-  const handle: PopupHandle = {
-    view,
-    get isOpen() {
-      return loaders.has(handle);
-    },
-    close() {
-      if (!loaders.delete(handle)) return;
-      requestFinished();
-      updateLoader();
-    },
-  };
-  loaders.set(handle, onCancel);
-  updateLoader();
-  return handle;
+  const view = openLoaders()[0]?.view ?? new (app.views.loader ?? View)();
+  // Whoever waits for a request has finished typing before.
+  endTyping();
+  return open(second, { view, kind: 'loader', isAskedFor: true, isHeld: false, onCancel });
 }
 
-const waitingForRequests: (() => void)[] = [];
+const openLoaders = () => popupsIn(second).filter(({ kind }) => kind === 'loader');
+
+/** How long after a request or an answer the next request of the same change may start, in milliseconds. */
+const changePause = 50;
+let changeEnd = 0;
+
+const isChanging = () => openLoaders().length > 0 || performance.now() < changeEnd;
 
 /** For what may lead to another page, which would end a change halfway. */
 export function afterRequests(run: () => void): void {
-  if (loaders.size) waitingForRequests.push(run);
+  if (isChanging()) setTimeout(afterRequests, changePause, run);
   else run();
 }
 
 export function popupsClose(): void {
-  if (!isHeld(first)) closeLayer(first);
+  closeLayer(first);
 }
 
 /** Closes the whole layer, including all loaders. */
 export function secondPopupsClose(): void {
-  loaders.clear();
-  if (isHeld(second)) return updateLoader();
-  second.waiting.clear();
   closeLayer(second);
 }
 
-/** Closes loaders and questions, which belong to the page. Alerts stay, so that they can be read. */
-export function leavePage(): void {
-  loaders.clear();
-  for (const waiting of second.waiting.keys()) if (!('leave' in waiting)) second.waiting.delete(waiting);
-  const view: (View & Partial<Answered>) | undefined = regionOf(second)?.current;
-  if (isHeld(second) || view?.outlivesPage) updateLoader();
-  else closeLayer(second);
+function closeLayer(layer: Layer): void {
+  // What waits behind a popup that stays open has not been seen yet.
+  const isHeld = shownIn(layer)?.isHeld;
+  close(popupsIn(layer).filter((popup) => popup.kind === 'loader' || !(isHeld || popup.isHeld)));
 }
 
-/** Closes this popup in either layer, unless another one has replaced it. */
+/** Closes what belongs to the page: loaders, dialogs and questions. Alerts stay, so that they can be read. */
+export function leavePage(layer = second): void {
+  close(popupsIn(layer).filter(({ view, isHeld }) => !isHeld && !(view as Partial<Answered>).outlivesPage));
+}
+
 export function closePopupView(view: View): void {
-  for (const layer of [second, first]) if (regionOf(layer)?.current === view) closeLayer(layer);
+  close(popups.filter((popup) => popup.view === view));
 }
 
 /** A popup that has to be answered. */
@@ -134,102 +122,82 @@ export interface Answered {
   readonly outlivesPage?: boolean;
 }
 
+const isAnswered = (view: View): view is View & Answered => 'leave' in view;
+
 /** Dismisses the topmost popup, for the back key. Returns false if there is none. */
 export function leaveTopmostPopup(): boolean {
-  const layer = topmostLayer();
-  const view: (View & Partial<Answered>) | undefined = layer && regionOf(layer)?.current;
-  if (!layer || !view) return false;
-  if (layer.takeFocus) layer.takeFocus();
-  else if (isBusy()) cancelReads();
-  else if (isHeld(layer)) return true;
-  else if (view.leave) view.leave();
+  const popup = topmost();
+  if (!popup) return false;
+  const { view, kind, isHeld, isInUse } = popup;
+  if (kind === 'loader') cancelReads();
+  else if (!isInUse) {
+    // The user has noticed it while typing below.
+    endTyping();
+    update();
+  } else if (isHeld || isUnread(view.el)) return true;
+  else if (isAnswered(view)) view.leave();
   else closePopupView(view);
   return true;
 }
 
 /** Cancels the running requests, if none of them changes anything. */
 export function cancelReads(): void {
-  const callbacks = [...loaders.values()];
-  if (!callbacks.every((onCancel) => onCancel)) return;
-  loaders.clear();
-  updateLoader();
-  for (const onCancel of callbacks) onCancel?.();
+  const loaders = openLoaders();
+  if (!loaders.every(({ onCancel }) => onCancel)) return;
+  close(loaders);
+  for (const { onCancel } of loaders) onCancel?.();
 }
 
 const popupClass = (name: string, layout: string) => (name ? app.views[name] : app.pages[layout]);
 
 function openNamed(layer: Layer, name: string, layout: string, options: PopupOptions): PopupHandle {
   const Popup = popupClass(name, layout);
-  if (Popup) return open(layer, new Popup(options), options);
+  if (Popup) return openView(layer, new Popup(options), options);
   if (!source) throw new Error(`No popup is registered as "${name || layout}"`);
-  let handle: PopupHandle | undefined;
-  let wanted = true;
-  const placeholder = new View();
+  let isWanted = true;
+  let handle: PopupHandle = {
+    view: new View(),
+    isOpen: false,
+    close: () => {
+      isWanted = false;
+    },
+  };
   source(name || layout, () => {
     const Loaded = popupClass(name, layout);
-    if (Loaded && wanted) handle = open(layer, new Loaded(options), options);
+    if (Loaded && isWanted) handle = openView(layer, new Loaded(options), options);
   });
   return {
     get view() {
-      return handle?.view ?? placeholder;
+      return handle.view;
     },
     get isOpen() {
-      return !!handle?.isOpen;
+      return handle.isOpen;
     },
-    close() {
-      wanted = false;
-      handle?.close();
-    },
+    close: () => handle.close(),
   };
 }
 
-function open(layer: Layer, view: View, options: PopupOptions): PopupHandle {
-  const { current } = regionOf(layer) ?? {};
-  const known = [current, ...layer.waiting.keys()].find((other) => other && isSameAlert(other, view));
+function openView(layer: Layer, view: View, options: PopupOptions): PopupHandle {
+  const { closebutton, forceUpgrade, isDisclaimer, outlivesPage } = options;
+  const known = popupsIn(layer).find((popup) => isSameAlert(popup.view, view));
   if (known) return handleOf(layer, known);
-  // Not once it is shown: the tap that closes the popup above it has not asked for this one.
-  const isWanted = !options.outlivesPage && isAskedFor(loaders.size > 0);
-  const present = () => {
-    if (!isWanted) {
-      suspend(layer);
-      return showUnasked(layer, view);
-    }
-    show(layer, view);
-    focusInto(view);
-  };
-  // A popup that the user has not asked for must not replace one that they are using.
-  const isUsed = current && !loaderViews.has(current);
-  const mustWait = isHeld(layer) || (isUsed && hasToBeAnswered(options)) || (current && 'leave' in current);
-  if (!mustWait && (isWanted || !isUsed)) present();
-  else {
-    layer.waiting.set(view, present);
-    // The user may be writing into the popup that this one will cover. If it is gone by then, `closeLayer` shows the next.
-    const cover = () => regionOf(layer)?.current === current && layer.waiting.delete(view) && present();
-    if (!mustWait) whenTypingPauses(cover);
-  }
-  return handleOf(layer, view);
-}
-
-/** The current popup comes back afterwards. */
-function suspend(layer: Layer): void {
-  const region = regionOf(layer);
-  const view = region?.current;
-  if (!view || loaderViews.has(view)) return;
-  const isUnasked = !!layer.takeFocus;
-  layer.takeFocus = undefined;
-  region.current = undefined;
-  layer.waiting.set(view, () => {
-    if (isUnasked) return showUnasked(layer, view);
-    show(layer, view);
-    focusInto(view);
-  });
+  const isHeld = closebutton === false || !!forceUpgrade;
+  const kind = outlivesPage ? 'call' : isHeld || isAnswered(view) ? 'message' : 'dialog';
+  const isWanted = !outlivesPage && isAskedFor(openLoaders().length > 0);
+  // The user goes on from one dialog to the next.
+  const last = shownIn(layer);
+  if (kind === 'dialog' && isWanted && last?.kind === 'dialog') remove([last]);
+  view.render();
+  if (isDisclaimer) view.find('.popup_outer')?.classList.add('disclaimer');
+  if (closebutton === false) for (const button of view.findAll('.close_h')) button.hidden = true;
+  return open(layer, { view, kind, isHeld, isAskedFor: isWanted });
 }
 
 /** Requests that fail at the same time show only one alert. */
 function isSameAlert(one: View, other: View): boolean {
   const members = ['title', 'message', 'callBack'] as const;
   return (
-    'leave' in one &&
+    isAnswered(one) &&
     one.constructor === other.constructor &&
     members.every(
       (member) => (one.options as PopupOptions)[member] === (other.options as PopupOptions)[member],
@@ -237,118 +205,88 @@ function isSameAlert(one: View, other: View): boolean {
   );
 }
 
-function handleOf(layer: Layer, view: View): PopupHandle {
-  return {
-    view,
-    get isOpen() {
-      return regionOf(layer)?.current === view;
-    },
-    close() {
-      layer.waiting.delete(view);
-      closePopupView(view);
-    },
-  };
+function open(layer: Layer, opened: Omit<Popup, 'region' | 'isInUse'>): PopupHandle {
+  const popup: Popup = { ...opened, region: regionOf(layer), isInUse: false };
+  popups.push(popup);
+  update();
+  return handleOf(layer, popup);
 }
 
-function show(layer: Layer, view: View, takeFocus?: () => void): void {
-  layer.takeFocus = takeFocus;
-  rememberFocus(layer);
-  regionOf(layer)?.show(view);
-  const { isDisclaimer, closebutton } = view.options as PopupOptions;
-  if (isDisclaimer) view.find('.popup_outer')?.classList.add('disclaimer');
-  if (closebutton === false) for (const button of view.findAll('.close_h')) button.hidden = true;
-  coverPage();
-  blockSecondTap();
+const handleOf = (layer: Layer, popup: Popup): PopupHandle => ({
+  view: popup.view,
+  get isOpen() {
+    // A loader may be covered by a message.
+    return popup.kind === 'loader' ? popups.includes(popup) : shownIn(layer) === popup;
+  },
+  close: () => close([popup]),
+});
+
+function close(closed: readonly Popup[]): void {
+  if (!remove(closed)) return;
+  changeEnd = performance.now() + changePause;
+  update();
 }
 
-function rememberFocus(layer: Layer): void {
-  const focused = document.activeElement;
-  if (focused instanceof HTMLElement && focused !== document.body) layer.openedFrom ??= placeOf(focused);
-}
-
-/** The user sees the popup at once, but can finish typing. Then the popup itself has the focus, not one of its buttons. */
-function showUnasked(layer: Layer, view: View): void {
-  const takeFocus = () => {
-    if (layer.takeFocus !== takeFocus) return;
-    layer.takeFocus = undefined;
-    const hasFocus = view.el.contains(document.activeElement);
-    if (!hasFocus) {
-      // The user may have gone on to the next field. Behind another popup, nothing has the focus.
-      if (document.activeElement !== document.body) layer.openedFrom = undefined;
-      rememberFocus(layer);
-      focusPopup(view);
+/** Returns false if all of them had been closed before. */
+function remove(closed: readonly Popup[]): boolean {
+  const open = closed.filter((popup) => popups.includes(popup));
+  for (const popup of open) popups.splice(popups.indexOf(popup), 1);
+  for (const { view, kind } of open) {
+    if (kind === 'loader') requestFinished();
+    // Loaders share one view.
+    if (popups.some((other) => other.view === view)) continue;
+    try {
+      view.close();
+    } catch (error) {
+      console.error('ERROR: CLOSING POPUP: ', error);
     }
-    coverPage();
+  }
+  return open.length > 0;
+}
+
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+/** Brings the screen and the focus to what the rules say. */
+function update(): void {
+  const { activeElement } = document;
+  const hasFocus = activeElement instanceof HTMLElement && activeElement !== document.body;
+  const place = hasFocus ? placeOf(activeElement) : [];
+  for (const layer of [first, second]) {
+    show(layer, popupToShow(popupsIn(layer), { isTyping: isTyping(), isChanging: isChanging() }));
+  }
+  const next = [second, first].map(shownIn).find((popup) => popup && takesFocus(popup));
+  if (next && next.kind !== 'loader' && !next.isInUse) {
+    next.isInUse = true;
     // Without its keyboard, a phone moves the popup to where the keys were.
-    ignoreSecondTap(view.el);
-  };
-  show(layer, view, takeFocus);
-  ignoreSecondTap(view.el);
-  // While a request is running, the page has to stay blocked.
-  if (loaders.size) takeFocus();
-  whenTypingPauses(takeFocus);
-  if (!layer.takeFocus) return;
+    protectUnread(next.view.el);
+  }
+  coverPage();
+  activate(next, place);
+  const now = performance.now();
+  const changes = [typingEnd(), changeEnd].filter((time) => time > now);
+  clearTimeout(timer);
+  if (popups.length && changes.length) timer = setTimeout(update, Math.min(...changes) - now);
+}
+
+function show(layer: Layer, popup: Popup | undefined): void {
+  const region = regionOf(layer);
+  const view = popup?.view;
+  if (!region || region.current === view) return;
+  // A loader only counts the time during which it shows.
+  const last = shownIn(layer);
+  if (last?.kind === 'loader') last.view.close();
+  region.place(popup?.kind === 'loader' ? view?.render() : view);
+  if (!view) return blockSecondTap();
+  if (popup.kind !== 'loader') protectUnread(view.el);
+  if (takesFocus(popup)) return;
   // Screen readers read the rest as soon as it has the focus.
   const title = view.find('h2:not([hidden]), .popup_content');
   announce(title?.textContent.trim() ?? '', { again: true });
 }
 
-function closeLayer(layer: Layer): void {
-  // Every change of page closes both layers. If nothing was open, the page sets the focus.
-  if (!isOpen(layer)) return updateLoader();
-  const isTypingBelow = !!layer.takeFocus;
-  layer.takeFocus = undefined;
-  try {
-    regionOf(layer)?.close();
-  } catch (error) {
-    console.error('ERROR: CLOSING POPUP: ', error);
-  }
-  updateLoader();
-  if (isOpen(layer)) return;
-  blockSecondTap();
-  const [next] = layer.waiting.keys();
-  if (next && !(next.options as PopupOptions).outlivesPage) return showNext(layer);
-  // The answer that has closed this popup may start a change, which a call must not cover.
-  if (next) setTimeout(afterRequests, 0, () => showNext(layer));
-  const { openedFrom = [] } = layer;
-  layer.openedFrom = undefined;
-  if (layer === first && isOpen(second)) {
-    second.openedFrom = openedFrom;
-    return;
-  }
-  if (isTypingBelow && document.activeElement !== document.body) return;
-  const below = regionOf(first)?.current;
-  if (openedFrom[0] === document.activeElement || focusPlace(openedFrom)) return;
-  if (below) focusInto(below);
-  else focusPage();
-}
-
-function showNext(layer: Layer): void {
-  const [next] = layer.waiting;
-  if (!next || isOpen(layer)) return;
-  layer.waiting.delete(next[0]);
-  next[1]();
-}
-
-/** Shows the loader if there is one and the second layer is free, and removes it afterwards. */
-function updateLoader(): void {
-  const [wanted] = loaders.keys();
-  // The user has gone on below a call, for example, and is saving something.
-  if (wanted && second.takeFocus) suspend(second);
-  const current = regionOf(second)?.current;
-  if (wanted && !current) {
-    requestStarted();
-    show(second, wanted.view);
-    // Hides a phone's keyboard. Other popups take the focus anyway.
-    const focused = document.activeElement;
-    if (focused instanceof HTMLElement && focused.matches(textFields)) focused.blur();
-  } else if (!wanted && isBusy()) closeLayer(second);
-  else coverPage();
-  // The next request of the same change may start at once.
-  if (!wanted) for (const run of waitingForRequests.splice(0)) setTimeout(afterRequests, 0, run);
-}
-
-const textFields = 'input, textarea, select, [contenteditable]';
+/** Somebody who is typing can finish first, except while a request blocks the page. */
+const takesFocus = ({ kind, isInUse, isAskedFor: isWanted }: Popup): boolean =>
+  kind === 'loader' || isInUse || isWanted || !isTyping() || openLoaders().length > 0;
 
 vent.on('closePopups', popupsClose);
 vent.on('closeSecondPopups', secondPopupsClose);

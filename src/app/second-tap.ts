@@ -1,8 +1,45 @@
-// Some users double-tap buttons. If the first tap changes the screen, the second one would press whatever is now in the
-// same place, and for instance close an unread alert, accept an offer or skip a question.
+// Nobody answers what they have not read. Users tap twice, out of habit or because the line is slow, and would press
+// whatever has appeared in the same place: accept an offer, close an unread alert, or skip a question.
 
-/** How long after the first tap a second one is ignored, in milliseconds. */
+/** How long nothing answers what has just appeared, in milliseconds. */
 const duration = 500;
+
+/** The latest protection of each place. */
+const protections = new WeakMap<Element, object>();
+
+/** Call it for what has appeared, such as a popup or a new question. */
+export function protectUnread(place: HTMLElement): void {
+  const protection = {};
+  protections.set(place, protection);
+  // Its style ignores taps.
+  place.classList.add('unread');
+  const end = () => protections.get(place) === protection && markRead(place);
+  // A slow phone takes a moment to draw it.
+  requestAnimationFrame(() => setTimeout(end, duration));
+}
+
+const markRead = (place: Element) => place.classList.remove('unread');
+
+export const isUnread = (place: Element): boolean => place.classList.contains('unread');
+
+/** Ignores the keys that press buttons and send forms. */
+export function ignoreEarlyKeys(event: KeyboardEvent): void {
+  const { target, key, repeat } = event;
+  const place = target instanceof Element && target.closest<HTMLElement>('.unread');
+  if (!place) return;
+  const isText = target.matches('input, textarea');
+  if (key !== 'Enter' && (key !== ' ' || isText)) return;
+  event.preventDefault();
+  event.stopImmediatePropagation();
+  // The key is still held down.
+  if (repeat) protectUnread(place);
+}
+
+/** Whoever writes in a popup has seen it. */
+export function readByWriting({ target }: Event): void {
+  const place = target instanceof Element && target.closest('.unread');
+  if (place) markRead(place);
+}
 
 let last: PointerEvent | undefined;
 /** Not the event's own time: a busy phone handles both taps late, one right after the other. */
@@ -13,10 +50,7 @@ export function rememberTap(event: PointerEvent): void {
   handledAt = performance.now();
 }
 
-/**
- * Call it when a popup has been opened or closed. Covers the place of the tap at once, since a slow phone draws the popup
- * later, and popups slide into their place.
- */
+/** Covers the place of the last tap for a moment. Call it when a popup has closed, for what was below. */
 export function blockSecondTap(): void {
   if (!last || performance.now() - handledAt > duration) return;
   const cover = document.createElement('div');
@@ -27,12 +61,4 @@ export function blockSecondTap(): void {
   cover.addEventListener('mousedown', (event) => event.preventDefault());
   document.body.append(cover);
   setTimeout(() => cover.remove(), duration);
-}
-
-/** For a new question or tab, which may also take a moment after the tap to appear. */
-export function ignoreSecondTap(place: HTMLElement): void {
-  place.style.pointerEvents = 'none';
-  setTimeout(() => {
-    place.style.pointerEvents = '';
-  }, duration);
 }

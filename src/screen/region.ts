@@ -13,8 +13,12 @@ export class Region {
   /** Closes the current view and shows the new one. */
   show(view: View): void {
     if (this.current !== view) this.close();
-    view.render();
-    this.el?.replaceChildren(view.el);
+    this.place(view.render());
+  }
+
+  /** Shows the view as it is, or nothing, and leaves the one before it open. */
+  place(view?: View): void {
+    this.el?.replaceChildren(...(view ? [view.el] : []));
     this.current = view;
   }
 

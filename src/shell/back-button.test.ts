@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { App } from '../app/app';
 import { askConfirmation, showAlert } from '../app/notices';
 import { beforeRoute } from '../app/pages';
@@ -20,7 +20,11 @@ const steps = { back: vi.fn(), navigate: vi.fn() };
 const canGoBack = vi.spyOn(HashHistory.prototype, 'canGoBack', 'get');
 const minimise = vi.fn();
 
+/** Long enough to read a popup. */
+const read = () => vi.advanceTimersByTime(600);
+
 beforeEach(() => {
+  vi.useFakeTimers();
   secondPopupsClose();
   popupsClose();
   setUpFrame();
@@ -31,6 +35,10 @@ beforeEach(() => {
   sessionVars.unSavedCandidate = false;
   Object.assign(App.routers.mainRouter ?? {}, steps);
   device.minimise = minimise;
+});
+
+afterEach(() => {
+  vi.useRealTimers();
 });
 
 const staged = { IsStagingFlag: true, ApplicationStageStatus: 'Sourcing', OfferStatus: '' };
@@ -98,6 +106,7 @@ test('one press closes only the topmost popup and stays on the page', () => {
   sessionVars.currentPage = 'family';
   showPopup('alert', { message: 'below' });
   askConfirmation({ title: 'above' });
+  read();
   backButtonHandler();
   expect([isOpen(first), isOpen(second)]).toEqual([true, false]);
   backButtonHandler();
@@ -133,11 +142,18 @@ test.each([
 ])('back answers %s: the only button of an alert, or "No" in a confirmation', (_, press) => {
   const [okay, yes, no] = [vi.fn(), vi.fn(), vi.fn()];
   sessionVars.currentPage = 'userLogin';
-  showAlert('RejectedOffer', { callBack: okay });
-  press();
-  showSecondPopup('confirm', { title: 'Sure?', callBack: yes, closePopup: no });
-  press();
-  expect(isOpen(second)).toBe(false);
+  for (const open of [
+    () => showAlert('RejectedOffer', { callBack: okay }),
+    () => showSecondPopup('confirm', { title: 'Sure?', callBack: yes, closePopup: no }),
+  ]) {
+    const popup = open();
+    // It was meant for what was there before.
+    press();
+    expect(popup.isOpen).toBe(true);
+    read();
+    press();
+    expect(popup.isOpen).toBe(false);
+  }
   expect([okay, yes, no].map(({ mock }) => mock.calls.length)).toEqual([1, 0, 1]);
 });
 
@@ -145,6 +161,7 @@ test("the browser's back button closes an alert without cancelling what loads be
   const cancelled = vi.fn();
   showAlert('saveInformation');
   showLoader(cancelled);
+  read();
   expect([closeBeforeBrowserBack(), cancelled.mock.calls.length]).toEqual([true, 0]);
   expect([closeBeforeBrowserBack(), cancelled.mock.calls.length]).toEqual([false, 1]);
 });

@@ -7,7 +7,8 @@ import './keyboard';
 import { app } from '../app/app';
 import { rememberPress, rememberTyping } from '../app/asked-for';
 import { blockInputWhileBusy } from '../app/covered-page';
-import { rememberTap } from '../app/second-tap';
+import { keepFocus } from '../app/focus';
+import { ignoreEarlyKeys, readByWriting, rememberTap } from '../app/second-tap';
 import { closeOnEscape } from './back-button';
 import { AlertView } from './popups/alert';
 import { ConfirmView } from './popups/confirm';
@@ -19,5 +20,8 @@ Object.assign(app.views, { alert: AlertView, confirm: ConfirmView, loader: Loade
 for (const type of ['keydown', 'input']) document.addEventListener(type, rememberTyping, true);
 for (const type of ['click', 'submit']) document.addEventListener(type, rememberPress, true);
 for (const type of ['keydown', 'click']) document.addEventListener(type, blockInputWhileBusy, true);
+document.addEventListener('keydown', ignoreEarlyKeys, true);
+document.addEventListener('input', readByWriting);
 document.addEventListener('keydown', closeOnEscape);
 document.addEventListener('pointerdown', rememberTap);
+document.addEventListener('mousedown', keepFocus);

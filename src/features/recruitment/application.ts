@@ -6,7 +6,7 @@ import { App, app } from '../../app/app';
 import { isLoggedIn } from '../../app/person';
 import { onReturn } from '../../app/returning';
 import { navigate } from '../../app/router';
-import { ignoreSecondTap } from '../../app/second-tap';
+import { protectUnread } from '../../app/second-tap';
 import { sessionVars } from '../../app/session';
 import { translateCount, translateText } from '../../app/translation';
 import { scrollToTop } from '../../screen/dom';
@@ -148,7 +148,7 @@ export class CandidateApplicationLayout extends PageLayout implements Applicatio
     saveProgress({ tab: this.#tabs[this.#reached]?.id, openTab: this.#tabs[index]?.id });
     this.render();
     const { el: place } = this.content;
-    if (place) ignoreSecondTap(place);
+    if (place) protectUnread(place);
     this.find('.active-tab')?.focus({ preventScroll: true });
     scrollToTop();
   }

@@ -1,7 +1,7 @@
 // The job's questions. Some are answered on video, the others by choosing an option. The recording is uploaded while
 // the applicant answers the rest. If it is interrupted, the applicant continues with the same question.
 import { showAlert } from '../../app/notices';
-import { ignoreSecondTap } from '../../app/second-tap';
+import { protectUnread } from '../../app/second-tap';
 import { translateText } from '../../app/translation';
 import { startCountdown } from '../../capture/countdown';
 import { isApple, openRecorder, type Recorder } from '../../capture/recorder';
@@ -171,7 +171,7 @@ export class QuizView extends LiveView<{ frame: ApplicationFrame }> {
     this.#saveProgress({ position });
     if (isSpoken(question)) this.#startTimers();
     this.#show('currentQuestion');
-    ignoreSecondTap(this.el);
+    protectUnread(this.el);
     this.find('h3')?.focus();
   }
 

@@ -1,7 +1,7 @@
 // Asks whether to join a call. Every caller gets an answer, also if the user gives none.
 import { vent } from '../../app/events';
 import { embed } from '../../app/on-screen';
-import { afterRequests, type PopupHandle, showSecondPopup } from '../../app/popups';
+import { showSecondPopup } from '../../app/popups';
 import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { chatController } from './chat-controller';
@@ -47,7 +47,7 @@ export function ring({ name, code, room }: Caller, link: number): void {
     questions.delete(room);
     // Also runs for a question that still waits behind another popup.
     clearTimeout(timer);
-    question?.close();
+    question.close();
     act();
   };
   const answers = { link, decline: () => settle(hangUp), withdraw: () => settle(() => {}) };
@@ -68,16 +68,12 @@ export function ring({ name, code, room }: Caller, link: number): void {
     });
   };
   let timer = setTimeout(expire, ringDuration);
-  let question: PopupHandle | undefined;
-  afterRequests(() => {
-    if (questions.get(room) !== answers) return;
-    question = showSecondPopup('confirm', {
-      title: translateText('Video call'),
-      message: `${embed(name)} ${translateText('calls. Join with video?')}`,
-      outlivesPage: true,
-      callBack: () => settle(join),
-      closePopup: answers.decline,
-    });
+  const question = showSecondPopup('confirm', {
+    title: translateText('Video call'),
+    message: `${embed(name)} ${translateText('calls. Join with video?')}`,
+    outlivesPage: true,
+    callBack: () => settle(join),
+    closePopup: answers.decline,
   });
 }
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openRecordOf, resetSession } from '../../app/person';
-import { second } from '../../app/popup-layers';
+import { popupsIn, second } from '../../app/popup-layers';
 import { leaveTopmostPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { currentUser } from '../../app/user';
@@ -276,7 +276,7 @@ test('if the session turns out to have ended, no other alert follows', async () 
   const error = refusal('Already on file');
   await lookUp(error, offerLetter);
   ajaxErrorCall(error);
-  expect([alertShown()?.message, second.waiting.size]).toEqual([messages.subject.sessionExpired, 0]);
+  expect([alertShown()?.message, popupsIn(second).length]).toEqual([messages.subject.sessionExpired, 1]);
 });
 
 test('failure reports contain codes and field names, but no secrets or personal data', async () => {

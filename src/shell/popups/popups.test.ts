@@ -93,9 +93,10 @@ test('a prompt that nobody has asked for waits until the dialog in use is closed
   prompt.close();
 });
 
-test('alerts are queued, and also survive a page change', () => {
+test('alerts are queued, and survive a page change, but questions do not', () => {
   askConfirmation({ title: 'Sure?' });
   showAlert('techError');
+  askConfirmation({ title: 'Really?' });
   expect(text()).toContain('Sure?');
   leavePage();
   expect(text()).toContain('Something went wrong');
@@ -166,6 +167,7 @@ describe('an alert that nobody has asked for', () => {
     const alert = showAlert('fileSize');
     type('Escape');
     expect([alert.isOpen, focused()]).toEqual([true, 'alertdialog']);
+    vi.advanceTimersByTime(600);
     type('Escape');
     expect([alert.isOpen, focused()]).toEqual([false, 'input']);
   });
