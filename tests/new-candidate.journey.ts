@@ -5,7 +5,7 @@ import { pick, picture } from './file-steps';
 import { desk, logInEmployer, phone } from './harness';
 import { changeReplies, loseReplies } from './network';
 import { startApplication } from './start-application';
-import { button, expectAlert, openTile, typeAddress } from './steps';
+import { button, expectAlert, hash, openTile, typeAddress, untilRead } from './steps';
 
 const application = await startApplication();
 
@@ -91,6 +91,32 @@ test('a new candidate appears in the list with the photo, and the form is empty 
   await button(page, 'Save').click();
   await page.getByText('is already on your list of candidates').waitFor();
   expect(errors).toEqual([]);
+});
+
+test('"back" may close a message that leads to the list, and then goes on from there', async () => {
+  const { page } = await application.visit('/', phone);
+  await logInEmployer(page);
+  await openForm(page);
+  await fillIn(page);
+  await button(page, 'Save').click();
+  const message = page.getByText('Zoë Berg has been added');
+  await message.waitFor();
+  await untilRead(page);
+  await page.goBack();
+  await message.waitFor({ state: 'detached' });
+  await topRow(page).filter({ hasText: 'Zoë Maria Berg' }).click();
+  await button(page, /^Family/).waitFor();
+  await page.goBack();
+  await topRow(page).waitFor();
+  const position = () => page.evaluate(() => history.state.position);
+  const before = await position();
+  await button(page, 'Menu').click();
+  const item = button(page, 'Log Out');
+  await item.waitFor();
+  await page.goBack();
+  await item.waitFor({ state: 'hidden' });
+  await expect.poll(position).toBe(before);
+  expect(hash(page)).toBe('#addtoCandidateList');
 });
 
 test("candidates are added to the requisition that is picked in the list, which replaces the form's", async () => {

@@ -46,6 +46,10 @@ export class HashHistory {
   #previous = '';
   #pushed = false;
   #position = 0;
+  /** How far the browser is from the screen's entry, while a step is being undone. */
+  #offset = 0;
+  /** The entry to which the browser then returns. */
+  #returnsTo?: number;
   #first = 0;
   #record = 0;
   #stepping = false;
@@ -136,8 +140,12 @@ export class HashHistory {
     this.#previous = this.#fragment;
     this.#fragment = fragment;
     this.#pushed = pushed;
-    if (pushed) this.#position += 1;
+    // A popup that closes instead of the step may open a page.
+    this.#stayHere();
     this.#stepping = false;
+    if (!pushed) return;
+    this.#position += 1;
+    this.#returnsTo = undefined;
   }
 
   #entry(): Entry {
@@ -158,15 +166,31 @@ export class HashHistory {
     history.replaceState(this.#entry(), '', this.#address());
   }
 
+  /** Makes the browser's entry that of the screen. */
+  #stayHere(): void {
+    this.#position += this.#offset;
+    this.#offset = 0;
+  }
+
   #onPopState = ({ state }: PopStateEvent): void => {
     const entry = state as Entry | null;
     this.#stepping = false;
-    const steps = entry ? this.#position - entry.position : 0;
-    // An undone step returns to the current entry.
-    if (entry && !steps) return;
-    // The browser has already changed the address, so this goes back to the screen's entry.
-    if (entry && this.guard.blocks(entry.owner !== this.guard.owner())) return history.go(steps);
-    this.#position = entry?.position ?? this.#position + 1;
+    this.#offset = entry ? entry.position - this.#position : 1;
+    if (entry && entry.position === this.#returnsTo) {
+      this.#returnsTo = undefined;
+      this.#stayHere();
+      // Meanwhile, another page may have replaced the screen.
+      return this.#replaceEntry();
+    }
+    if (!this.#offset) return;
+    const shown = this.#fragment;
+    if (entry && this.guard.blocks(entry.owner !== this.guard.owner())) {
+      if (this.#fragment !== shown) return;
+      // The browser has already changed the address, so this goes back to the screen's entry.
+      this.#returnsTo = this.#position;
+      return history.go(-this.#offset);
+    }
+    this.#stayHere();
     const fragment = fragmentOfAddress();
     const isSameAddress = fragment === this.#fragment;
     if (isSameAddress && entry?.spare) return history.back();
