@@ -11,7 +11,7 @@ import { perStore } from '../data/store';
 import { publish, type StoredFile } from '../documents';
 import { letterPdf } from '../pdf';
 import { isDocumentMissing, submitChecklist, submitDocument } from './documents';
-import { profileStatus } from './kit';
+import { hasKit, profileStatus } from './kit';
 import { dateOf } from './kit-records';
 
 export const appointmentLetters = perStore(() => new Map<Candidate, StoredFile>());
@@ -21,6 +21,7 @@ const notAccepted = 'The offer has not been accepted yet';
 export const hrKitHandlers = {
   GetCandidateProfileStatusForAdminHR(_request, call) {
     const { stageId, employeeCode } = call.reviewed;
+    if (!hasKit(call)) return { DataList: [] };
     const row = {
       ...profileStatus(call),
       EmployeeCodeGenerated: !!employeeCode,

@@ -32,7 +32,7 @@ export const kitHandlers = {
     DataList: [{ IsDynamicForm: session.company.dynamicForm, IsGlobalClient: false }],
   }),
 
-  GetCandidateProfileStatus: (_request, call) => ({ DataList: [profileStatus(call)] }),
+  GetCandidateProfileStatus: (_request, call) => ({ DataList: hasKit(call) ? [profileStatus(call)] : [] }),
 
   PrintJoiningKit(_request, call) {
     const { company, designation, location, joining } = call.candidate;
@@ -82,6 +82,9 @@ export const kitHandlers = {
     })),
   }),
 } satisfies Handlers<typeof kitOperations>;
+
+/** Until something has been stored, there is no status either. */
+export const hasKit = (call: Call): boolean => Object.values(profileStatus(call)).includes(true);
 
 export function profileStatus(call: Call): ProfileStatus {
   const { personal, CONTACT } = aboutMe(call);

@@ -17,6 +17,7 @@ import type { StageMove } from '../../contracts/hr-kit';
 import { openTab } from '../../kit/configuration';
 import { isKitReady } from '../../kit/kit-status';
 import { configuredTiles, fixedTiles, type KitTile } from '../../kit/kit-tiles';
+import { hasStatus } from '../../kit/profile-status';
 import { type HubOptions, KitHub } from '../../kit/screens/hub';
 import { ConfiguredHubPage } from '../../kit/screens/hub-page';
 import { noCandidateChosen } from '../../kit/screens/record-owner';
@@ -81,7 +82,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
     const day = isDate(SourcedOn) ? dayText(SourcedOn) : '';
     const rules = stageRules(sessionVars.ApplicationStageId);
     // The stage decides which of the two buttons is shown. Until it is loaded, both are.
-    const isLoaded = !!this.status;
+    const isLoaded = hasStatus(this.status);
     return html`<div class="page kit-hub candidate-profile">
       <header>
         <h2>${CandidateName}</h2>
@@ -115,7 +116,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
   }
 
   protected override statusLoaded(): void {
-    if (this.status) sessionVars.ApplicationStageId = String(this.status.ApplicationStageID ?? '');
+    if (hasStatus(this.status)) sessionVars.ApplicationStageId = String(this.status.ApplicationStageID ?? '');
   }
 
   navigateToForms = async ({ key, route, tabId }: KitTile): Promise<void> => {
@@ -134,7 +135,7 @@ class CandidateProfileView extends KitHub<ProfileOptions> {
 
   #canForward(): boolean {
     if (this.#isForwarded()) return false;
-    const isReady = !this.status || isKitReady(this.status);
+    const isReady = !!this.status && isKitReady(this.status);
     if (!isReady) showAlert('FillMandatoryFormsForSalaryFitment');
     return isReady;
   }

@@ -12,7 +12,7 @@ import { type CallOptions, inBackground, withoutAlerts } from '../../service/wir
 import { isAllowed } from '../../service/wire/is-allowed';
 import { tryAgain } from '../../shell/try-again';
 import { hasDraftInSection } from '../form/drafts';
-import { isKitReady } from '../kit-status';
+import { isKitReady, kitSections } from '../kit-status';
 import { type KitTile, kitTile } from '../kit-tiles';
 import { openJoiningKit } from '../print-kit';
 import { hasStatus, knownStatus, loadStatus } from '../profile-status';
@@ -22,8 +22,10 @@ export interface HubOptions {
   loader?: boolean;
 }
 
+const isSection = (tile: KitTile): boolean => kitSections.some(({ code }) => code === tile.code);
+
 export abstract class KitHub<Options extends HubOptions = HubOptions> extends LiveView<Options> {
-  /** Candidates without any records have none. */
+  /** Empty for candidates without any records. */
   protected status?: HrProfileStatus;
   /** False if the status is missing or out of date. Undefined before the first request for it has finished. */
   #isAnswered?: boolean;
@@ -47,7 +49,12 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Li
   protected tileList(): Markup[] {
     const isUnknown = this.#isAnswered === false && !this.status;
     return this.tiles().map((tile) =>
-      kitTile(isUnknown ? { ...tile, pendingUntilKnown: false } : tile, this.status, this.navigateToForms),
+      kitTile(
+        isUnknown ? { ...tile, pendingUntilKnown: false } : tile,
+        // An empty kit says nothing about HR's papers.
+        hasStatus(this.status) || isSection(tile) ? this.status : undefined,
+        this.navigateToForms,
+      ),
     );
   }
 
@@ -69,7 +76,7 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Li
     const status = await loadStatus({ view: this, ...call });
     if (!status || this.closed) return undefined;
     this.#isAnswered = true;
-    if (hasStatus(status)) {
+    if (hasStatus(status) || !this.status) {
       this.status = status;
       this.statusLoaded();
     }
@@ -80,7 +87,7 @@ export abstract class KitHub<Options extends HubOptions = HubOptions> extends Li
   protected statusLoaded(): void {}
 
   async printJoiningKit(): Promise<void> {
-    const isIncomplete = () => (this.status ? !isKitReady(this.status) : !this.#isAnswered);
+    const isIncomplete = () => !this.status || !isKitReady(this.status);
     const refuse = () => showAlert('FillMandatoryFormsForJoiningKit');
     // A complete kit opens right away, because browsers block windows that open after a request.
     if (!(await isAllowed(isIncomplete, () => this.readStatus(), refuse))) return;
