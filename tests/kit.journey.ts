@@ -138,9 +138,10 @@ test('previous jobs can be added, changed and deleted', async () => {
   expect(await cards(page)).toEqual(['Tidewater']);
 
   await button(page, 'Add').click();
-  await add('Tidewater');
-  await expectAlert(page, 'You have already added Tidewater with this start date');
-  await page.getByLabel('Company Name').fill('Northlight');
+  const known = { DataList: [{ FLAG: -1, Msg: 'You have already added Northlight' }] };
+  await application.server('fault', { operation: 'AddUpdateEmploymentHistory', reply: known });
+  await add('Northlight');
+  await expectAlert(page, 'You have already added Northlight');
   await save(page);
   await button(page, 'Edit Northlight').click();
   await page.getByLabel('Designation').fill('Captain');
@@ -148,11 +149,11 @@ test('previous jobs can be added, changed and deleted', async () => {
   await page.getByText('Captain').waitFor();
   expect(await cards(page)).toEqual(['Tidewater', 'Northlight']);
 
-  const refusal = { DataList: [{ FLAG: 0, Msg: 'HR has confirmed this employment' }] };
+  const refusal = { DataList: [{ FLAG: 0 }] };
   await application.server('fault', { operation: 'DeleteEmploymentHistory', reply: refusal });
   await button(page, 'Delete Tidewater').click();
   await button(page, 'Yes').click();
-  await expectAlert(page, 'HR has confirmed this employment');
+  await expectAlert(page, 'Something went wrong');
   await expect.poll(() => cards(page)).toEqual(['Tidewater', 'Northlight']);
   await button(page, 'Delete Tidewater').click();
   await button(page, 'Yes').click();

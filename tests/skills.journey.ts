@@ -30,7 +30,7 @@ test('the available streams and specializations depend on the qualification', as
   expect(errors).toEqual([]);
 });
 
-test('certificates need a valid expiry date, and languages can only be added once', async () => {
+test('certificates need a valid expiry date, and candidates can delete languages', async () => {
   const { page, errors } = await application.visit();
   await openKit(page, '1002');
   await button(page, /Skills/).click();
@@ -47,6 +47,8 @@ test('certificates need a valid expiry date, and languages can only be added onc
   await tab(page, 'Languages');
   await button(page, 'Add').click();
   await fill(page, { Language: 'English', 'Can read it': true });
+  const known = { DataList: [{ FLAG: -1, Msg: 'You have already added English' }] };
+  await application.server('fault', { operation: 'AddUpdateLanguagesDetails', reply: known });
   await button(page, 'Save').click();
   await expectAlert(page, 'You have already added English');
   await fill(page, { Language: 'Tamil' });

@@ -16,8 +16,6 @@ import { dateOf } from './kit-records';
 
 export const appointmentLetters = perStore(() => new Map<Candidate, StoredFile>());
 
-const notAccepted = 'The offer has not been accepted yet';
-
 export const hrKitHandlers = {
   GetCandidateProfileStatusForAdminHR(_request, call) {
     const { stageId, employeeCode } = call.reviewed;
@@ -56,7 +54,7 @@ export const hrKitHandlers = {
     checkRequisition(call, candidate, RequisitionID);
     if (String(ApplicationID) !== idsOf(candidate).ApplicationID) throw new Refusal('Application not found');
     const yearly = Number(String(CTCValue).replace(/[^\d.]/g, ''));
-    if (!yearly) return { Message: 'The amount is not valid' };
+    if (!yearly) return {};
     setSalary(call.store, candidate, yearly);
     const rows = payHeads.map(([PayHeadDescription, share]) => ({
       PayHeadDescription,
@@ -78,7 +76,6 @@ export const hrKitHandlers = {
     const { company, designation, location } = candidate;
     const signatory = company.signatories[Number(request.SigningAuthority1) - 41];
     if (!signatory) return { Message: 'AppointmentLetterForOnBoarding Errors' };
-    if (candidate.stageId < 110) return { Message: notAccepted };
     const content = letterPdf({
       heading: company.name,
       paragraphs: [
@@ -102,7 +99,6 @@ export const hrKitHandlers = {
 
   CreateJoiningConfirmation(request, call) {
     const candidate = ownerOf(call, request);
-    if (candidate.stageId < 110) return { DataList: [{ Message: notAccepted }] };
     candidate.joining = dateOf(request.DateofJoining) ?? candidate.joining;
     return { DataList: [{ EmployeeCode: confirmJoining(call.store, candidate), Message: 'Success' }] };
   },

@@ -96,14 +96,16 @@ export const aboutMeHandlers = {
     return merge(call, 'EMPLOYMENT', { ...employment, DateofSeperation: DateofSeparation });
   },
 
-  /** Ignores the id, because HR's forms don't send one and a candidate has at most one referral. */
+  /** A candidate has at most one referral. HR's fixed form does not send its id. */
   AddUpdateCandidateReferralDetails(request, call) {
     const { referral } = aboutMe(call);
     if (request.TransType === 'GetDetails') return { DataList: referral ? [referral] : [] };
     const { TransType, FamilyID, ReferralContact, ReferralReleationShip, ...colleague } = valuesOf(request);
+    const { ReferralID } = colleague;
+    if (ReferralID && ReferralID !== (referral?.ReferralID ?? '0')) return refused('Referral not found');
     return merge(call, 'referral', {
       ...colleague,
-      ReferralID: referral?.ReferralID ?? '612',
+      ReferralID: referral?.ReferralID ?? `6${call.candidate.id}`,
       ReferralContactNo: ReferralContact,
       ReferralRelationShip: ReferralReleationShip,
     });

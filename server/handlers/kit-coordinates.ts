@@ -38,8 +38,11 @@ export const coordinatesHandlers = {
   UpdateCandidateResidentialInfo(request, call) {
     const { ResidentialCountryId, ResidentialStateId, ResidentialCityId } = request;
     const { state, city } = placeNames(ResidentialCountryId, ResidentialStateId, ResidentialCityId);
-    const names = { ResidentialStateName: state, ResidentialCityName: city, IsPermanent: true };
-    return update(call, 'RESIDENTIAL', { ...request, ...names });
+    return update(call, 'RESIDENTIAL', {
+      ...request,
+      ResidentialStateName: state,
+      ResidentialCityName: city,
+    });
   },
 
   UpdateCandidatePostalInfo(request, call) {

@@ -20,15 +20,6 @@ export const employmentHandlers = {
     if (FromDate && ToDate && changeDateFormat(FromDate) > changeDateFormat(ToDate)) {
       return refused('The end date is before the start date');
     }
-    const again = employments
-      .rows(call)
-      .some(
-        (known) =>
-          known.EmploymentHistoryID !== row.EmploymentHistoryID &&
-          known.ComponyName === row.ComponyName &&
-          known.FromDate === FromDate,
-      );
-    if (again) return refused(`You have already added ${row.ComponyName} with this start date`);
     return employments.save(call, {
       ...row,
       FromDate,

@@ -1,10 +1,10 @@
 // Helpers for the joining kit's sections: stored records, date formats and replies.
 import type { Outcome } from '../../src/contracts/kit';
-import type { Call } from '../call';
+import { type Call, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
 import { perCandidate, perStore } from '../data/store';
 
-export const saved: { DataList: Outcome[] } = { DataList: [{ FLAG: 1, Msg: 'Success' }] };
+export const saved: { DataList: Outcome[] } = { DataList: [{ Msg: 'Success' }] };
 
 /** Replies to deletions have no reason. */
 const deleted: { DataList: Outcome[] } = { DataList: [{ FLAG: 1 }] };
@@ -21,15 +21,17 @@ export function valuesOf<Request extends object>(request: Request) {
   return values;
 }
 
-/** Converts yyyy-mm-dd to dd/mm/yyyy, which the records use. Clients send both. */
+/** Converts yyyy-mm-dd to dd/mm/yyyy, which the records use. Clients send either of them, or nothing. */
 export function dayFirst(date: unknown): string {
   const text = String(date ?? '');
-  return /^\d{4}-\d{2}-\d{2}$/.test(text) ? text.split('-').reverse().join('/') : text;
+  if (text && !/^(\d{2}\/\d{2}\/\d{4}|\d{4}-\d{2}-\d{2})$/.test(text)) throw new Refusal('Invalid date');
+  return text.split('-').reverse().join('/');
 }
 
 /** Accepts both formats, with or without a time. */
 export function dateOf(text: unknown): Date | undefined {
-  const [day, month, year] = dayFirst(text).split(/[/ ]/).map(Number);
+  const [date] = String(text ?? '').split(' ');
+  const [day, month, year] = dayFirst(date).split('/').map(Number);
   return day && month && year ? new Date(year, month - 1, day) : undefined;
 }
 

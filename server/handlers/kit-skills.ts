@@ -123,10 +123,7 @@ export const skillsHandlers = {
 
   AddUpdateLanguagesDetails(request, call) {
     const { LanguageID, CanRead, CanWrite, CanSpeak, MotherTongue } = request;
-    const name = textOf(skillsMaster.Language, LanguageID);
-    if (!name) return refused('Please select a language');
-    const known = languages.rows(call).some((language) => language.LanguageID === LanguageID);
-    if (known) return refused(`You have already added ${name}`);
+    if (!textOf(skillsMaster.Language, LanguageID)) return refused('Please select a language');
     return languages.save(call, { id: '0', LanguageID, CanRead, CanWrite, CanSpeak, MotherTongue });
   },
   DeleteLanguagesDetails: ({ LanguageDetailID }, call) => languages.remove(call, LanguageDetailID),
