@@ -122,6 +122,10 @@ test('a new photo is kept when switching tabs, and becomes permanent when the fo
   expect(await shownPhoto(page)).not.toBe(photo);
   await choosePhoto(page);
   await page.getByText('File uploaded successfully. Save the form to keep it').waitFor();
+  await page.reload();
+  await openAboutMe(page, '1002');
+  await page.getByText('File uploaded successfully. Save the form to keep it').waitFor();
+  expect(await shownPhoto(page)).toContain('blob:');
   await save(page);
   await page.getByText('A clear picture of the face').waitFor();
   await tab(page, 'Personal');
@@ -275,4 +279,12 @@ test('a photo that HR uploads stays with its candidate when HR opens another one
   await button(page, 'Back').click();
   await openAsHr(page, 'Ravi Kumar');
   await page.getByText('File uploaded successfully').waitFor();
+
+  // Files of candidates are not stored on HR's devices.
+  await page.reload();
+  await logInEmployer(page);
+  await openTile(page, 'Candidate Upload');
+  await openAsHr(page, 'Ravi Kumar');
+  await page.getByText('A clear picture of the face').waitFor();
+  expect(await page.getByText('You have unsaved changes.').isVisible()).toBe(false);
 });

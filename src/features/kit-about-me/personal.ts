@@ -6,7 +6,6 @@ import { employeeCode } from '../../kit/author';
 import { inOrder, latinMessages, latinNames, lettersFirst, rule, valid } from '../../kit/checks';
 import { forLogin, mobileCode, ownMobile } from '../../kit/controls/phone-fields';
 import type { Fields } from '../../kit/field';
-import { formKey, hasDraft } from '../../kit/form/drafts';
 import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { commonMaster, countries } from '../../kit/masters';
@@ -14,7 +13,14 @@ import { cities, states } from '../../kit/places';
 import { getAgeFromDOB } from '../../lib/dates';
 import { iBanNoValidation, passportNoValidation } from '../../lib/validators';
 import { classic } from '../../service/wire/frames';
-import { discardPhoto, forgetSavedPhotos, personalFormName, photo, waitForPhoto } from './photo';
+import {
+  compareWithStored,
+  discardPhoto,
+  forgetSavedPhotos,
+  personalFormName,
+  photo,
+  waitForPhoto,
+} from './photo';
 import { isOfAge, isOfAgeOn, validEmail } from './rules';
 import { loadStage } from './stages';
 
@@ -119,10 +125,7 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
 
   async load(call) {
     const reply = await loadPersonal(call);
-    // With unsaved changes, the form shows the record as it was before the upload.
-    if (!hasDraft([formKey('AboutMe', personalFormName)])) {
-      forgetSavedPhotos(reply?.DataList?.[0]?.ApplicantPhoto);
-    }
+    await compareWithStored(reply?.DataList?.[0]?.ApplicantPhoto);
     return reply;
   },
   async save(update, call) {

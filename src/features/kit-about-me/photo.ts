@@ -21,7 +21,7 @@ import type { UploadOptions } from '../../service/wire/upload';
 
 type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
-const outbox = () => outboxFor('photo', uploadImage, { title: 'Photo' });
+const outbox = () => outboxFor('photo', uploadImage, { title: 'Photo', persistent: !isEmployer() });
 
 /** The name of the form that contains the photo. */
 export const personalFormName = 'personal details';
@@ -127,6 +127,19 @@ export function waitForPhoto(): Promise<boolean> | undefined {
     return isStored;
   });
   return Promise.race([arrived, left]).finally(() => loader.close());
+}
+
+/** Runs whenever the details have been loaded. */
+export async function compareWithStored(stored?: string): Promise<void> {
+  const box = outbox();
+  await box.restored;
+  const slot = draftSlot(formKey('AboutMe', personalFormName));
+  const draft = slot.find();
+  const typed = new Map(draft?.typed);
+  // After a reload, the photo may no longer be on this device. The form must not save what it cannot show.
+  if (!box.files().length && typed.delete('ApplicantPhoto')) slot.keep({ ...draft, typed });
+  // With unsaved changes, the form shows the record as it was before the upload.
+  if (!typed.size) forgetSavedPhotos(stored);
 }
 
 /** Drops the photo that has been saved with the details, and all photos before it. */
