@@ -43,18 +43,32 @@ test('"same as" copies the whole address, restores the old one when unchecked, a
   await same.check();
   await same.uncheck();
   expect(await value(page, 'Address')).toBe(parents);
+  // Copying the same address changes nothing.
+  const copied = page.waitForResponse('**/GetCandidateCoordinates');
+  await same.check();
+  await copied;
   await tab(page, 'Permanent');
+  await expect.poll(() => value(page, 'Address')).toBe(parents);
+  expect(await page.getByText('Not saved yet').count()).toBe(0);
   await fill(page, { Address: '8 New Road', City: 'Kochi' });
   // The address on file is not the one that has just been typed.
   await tab(page, 'Present');
   await same.click();
-  await expectAlert(page, 'The other address has not been saved yet.');
+  await expectAlert(page, 'That address has not been saved yet.');
   expect(await same.isChecked()).toBe(false);
   await tab(page, 'Permanent');
   await save(page);
   await tab(page, 'Present');
   await expect.poll(() => value(page, 'Address')).toBe(parents);
   expect(await chosen(page, 'City')).toBe('Kozhikode');
+
+  await fill(page, { Address: '9 New Road' });
+  await button(page, 'Back').click();
+  await button(page, /^Family/).click();
+  await button(page, /^Edit Anu Nair/).click();
+  await field(page, 'Lives at the present address').click();
+  await expectAlert(page, 'That address has not been saved yet.');
+  expect(await field(page, 'Lives at the present address').isChecked()).toBe(false);
   expect(errors).toEqual([]);
 });
 
@@ -69,7 +83,7 @@ test('a new candidate sees what is missing, and a lost reply does not look like 
     reply.DataList = [{ PostalMobileNo: '9000010180', PostalCountryId: 0 }];
   });
   await field(page, 'Same as my permanent address').click();
-  await expectAlert(page, 'The other address has not been saved yet.');
+  await expectAlert(page, 'That address has not been saved yet.');
   await page.unroute(coordinates);
   expect(await field(page, 'Same as my permanent address').isChecked()).toBe(false);
   await fill(page, { Address: 'بيت الورد، شارع البحر', Country: 'India', State: 'Kerala' });

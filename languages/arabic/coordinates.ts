@@ -12,7 +12,7 @@ export const arabicCoordinates: Record<string, string> = {
   'Pin Code': 'الرمز البريدي',
   'Landline Number': 'رقم الهاتف الأرضي',
   'A landline or a second mobile number': 'هاتف أرضي أو رقم جوال آخر',
-  'The other address has not been saved yet.': 'لم يُحفظ العنوان الآخر بعد.',
+  'That address has not been saved yet.': 'لم يُحفظ ذلك العنوان بعد.',
   'Please enter a valid mobile no': 'يرجى إدخال رقم جوال صحيح',
   'Please enter a valid contact no': 'يرجى إدخال رقم هاتف صحيح',
   'Please enter a valid pin code': 'يرجى إدخال رمز بريدي صحيح',

@@ -17,7 +17,6 @@ export const arabicFamily: Record<string, string> = {
   'Lives at the present address': 'يسكن في العنوان الحالي',
   'Is dependent': 'معال',
   'Same as postal': 'مثل العنوان البريدي',
-  'This address is not on file yet.': 'هذا العنوان غير مسجّل بعد.',
   Address: 'العنوان',
   State: 'الولاية',
   City: 'المدينة',

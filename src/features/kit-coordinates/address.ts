@@ -3,20 +3,13 @@
 import type { Coordinates } from '../../contracts/kit-coordinates';
 import { lettersFirst } from '../../kit/checks';
 import { contactNumber, ownMobile } from '../../kit/controls/phone-fields';
+import { type AddressType, addressForms, stages } from '../../kit/copy-address';
 import type { Fields } from '../../kit/field';
 import type { Kind } from '../../kit/kind';
 import { countries } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
 import { type CallOptions, classic } from '../../service/wire/frames';
-import {
-  type AddressType,
-  copyOtherAddress,
-  formNames,
-  otherAddress,
-  sameAsFields,
-  sections,
-  stages,
-} from './same-as';
+import { copyOtherAddress, otherAddress, sameAsFields, sections } from './same-as';
 
 const [mandatory, formOnly] = [true, true];
 export const areaCode = 'With the area code';
@@ -61,13 +54,13 @@ interface Address extends Pick<Kind, 'hooks' | 'save' | 'arrange' | 'checks' | '
 
 export const address = ({ record, prefix, extension, modes, ...about }: Address): Kind => ({
   ...about,
-  name: formNames[record],
+  name: addressForms[record],
   code: sections[record],
   flag: 'IsCandidateCoordinates',
   fields: fieldsOf(record, prefix, extension),
   load: loadStage(stages[record]),
   changed: (field, form, row) =>
-    field === sameAsFields[record] ? void copyOtherAddress(record, form, row) : undefined,
+    field === sameAsFields[record] ? copyOtherAddress(record, form, row) : undefined,
   modes: {
     ...modes,
     configured: {

@@ -1,9 +1,9 @@
 // The coordinates: present address, permanent address and emergency contact.
+import { addressSection } from '../../kit/copy-address';
 import { section } from '../../kit/section';
 import { classic } from '../../service/wire/frames';
 import { address } from './address';
 import { emergency } from './emergency';
-import { sectionCode } from './same-as';
 
 const isOnRecord = (row: object): boolean => Object.keys(row).length > 0;
 
@@ -29,7 +29,7 @@ export const permanent = address({
 });
 
 section({
-  code: sectionCode,
+  code: addressSection,
   page: 'myCoordinates',
   hrPage: 'cp_myCoordinates',
   kinds: [present, permanent, emergency],

@@ -7,9 +7,11 @@ import { deletedBy } from '../../kit/author';
 import { yesOrNo } from '../../kit/cards';
 import { type Check, latinMessages, latinNames, lettersFirst } from '../../kit/checks';
 import { contactNumber } from '../../kit/controls/phone-fields';
+import { type AddressType, copyAddress } from '../../kit/copy-address';
 import { parseDate, storedDate } from '../../kit/dates';
 import { specializations, streams } from '../../kit/education';
 import type { Fields } from '../../kit/field';
+import type { OpenForm } from '../../kit/form/open-form';
 import type { Kind } from '../../kit/kind';
 import { familyMaster } from '../../kit/masters';
 import { cities, states } from '../../kit/places';
@@ -19,7 +21,6 @@ import { classic } from '../../service/wire/frames';
 import { refusal } from '../../service/wire/run-request';
 import { ageFault } from './ages';
 import { plansWith } from './nominations';
-import { copyAddress } from './same-address';
 
 /** With the fields that are on the form only. */
 export interface MemberForm extends FamilyMemberUpdate {
@@ -72,6 +73,19 @@ function ageOf(birth: string): string {
   const date = parseDate(birth);
   return date ? String(dateDiffInYears(date, new Date(serverTime()))) : '';
 }
+
+/** Clearing the box keeps the copied address. */
+const copyFrom = (type: AddressType) => (field: string, form: OpenForm<MemberForm, FamilyMember>) => {
+  if (field !== 'SameAsPostal' || form.get(field) !== true) return;
+  void copyAddress(form, field, type, (address) => ({
+    Address: address[`${type}Address`],
+    CountryId: address[`${type}CountryId`],
+    StateId: address[`${type}StateId`],
+    State: address[`${type}StateName`],
+    CityId: address[`${type}CityId`],
+    City: address[`${type}CityName`],
+  }));
+};
 
 /** The service refuses to delete a nominee, but does not say why. */
 const stillNominated = (plans: readonly string[]): string =>
@@ -131,9 +145,7 @@ export const member: Kind<MemberForm, FamilyMember> = {
     }),
 
   amend: (update) => ({ ...update, Age: ageOf(update.DateofBirth) }),
-  changed(field, form) {
-    if (field === 'SameAsPostal') void copyAddress(form, 'POSTAL');
-  },
+  changed: copyFrom('Postal'),
 
   modes: {
     fixed: { messages: latinMessages },
@@ -141,9 +153,7 @@ export const member: Kind<MemberForm, FamilyMember> = {
       hooks: { form: 'familymembers_form_h' },
       checks: [lettersFirst],
       amend: (update) => update,
-      changed(field, form) {
-        if (field === 'SameAsPostal') void copyAddress(form, 'RESIDENTIAL');
-      },
+      changed: copyFrom('Residential'),
     },
   },
 };

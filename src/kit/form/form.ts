@@ -174,7 +174,10 @@ export class Form implements OpenForm {
       changes.set(name, this.#answerOf(field));
       if (field.choices && 'dependsOn' in field.choices) field.choices.dependsOn.forEach(add);
     };
-    for (const field of this.kind.fields) if (this.#hasChanged(field)) add(field.send);
+    const changed = this.kind.fields.filter((field) => this.#hasChanged(field));
+    // A box such as "same as" is not saved, only what it has changed.
+    if (changed.some(({ formOnly, kind }) => !formOnly || kind !== 'tick'))
+      for (const { send } of changed) add(send);
     return changes;
   }
 
