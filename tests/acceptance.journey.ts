@@ -218,11 +218,11 @@ test('1024 accepts by signature only, which can be typed', async () => {
   await button(page, 'Accept Offer').click();
   expect(await application.calls('CandidateSignature')).toHaveLength(2);
   // HR changes the joining date while the question is open.
-  const question = page.getByText('With "Yes" you accept this offer:');
+  const question = page.locator('.subject_h', { hasText: 'With "Yes" you accept this offer:' });
   await question.waitFor();
   changes.dateOfJoining = '04/26/2040';
   await button(page, 'Yes').click();
-  await expectAlert(page, 'Joining date: 26 Apr, 2040');
+  await expectAlert(page, 'Joining date 26 Apr, 2040');
   expect(await application.calls('SaveOfferedDetails')).toEqual([]);
   await button(page, 'Accept Offer').click();
   await question.filter({ hasText: '26 Apr, 2040' }).waitFor();

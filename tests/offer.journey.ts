@@ -5,7 +5,7 @@ import { desk, logInCandidate, phone } from './harness';
 import { openKitAsHr, saveSalary } from './kit-steps';
 import { changeReplies, delayRequests, loseReplies, loseRequest } from './network';
 import { startApplication } from './start-application';
-import { button, comeBack, expectAlert, inDays, untilRead } from './steps';
+import { button, comeBack, expectAlert, untilRead } from './steps';
 
 const application = await startApplication();
 
@@ -107,7 +107,7 @@ test('nobody rejects a better offer, or one accepted on another device, without 
   // The raise arrives while the offer is being read again on a slow line.
   const answer = await delayRequests(page, /GetApplicantInfo/, 1);
   await button(page, 'Submit').click();
-  await saveSalary(hr, '2000000', 'Until now, per year: 7,80,000');
+  await saveSalary(hr, '2000000', 'Until now, per year 7,80,000');
   await expectAlert(hr, 'has been saved');
   answer();
   await expectAlert(page, 'The salary of your offer has changed');
@@ -140,20 +140,30 @@ test('a joining date from one device is not replaced on another one without a qu
   await date(laptop).fill('');
   await submit(laptop);
   await expectAlert(laptop, 'Please select joining date');
-  await date(laptop).fill(inDays(80));
+  // Confirms the date that HR has offered.
+  await date(laptop).fill(offered);
   await submit(laptop);
   await expectAlert(laptop, 'You have successfully updated your tentative date of joining.');
 
+  const isAsked = async (newDate: string) => {
+    await submit(phonePage);
+    const question = phonePage.locator('.subject_h', { hasText: 'Your joining date has been set' });
+    await question.filter({ hasText: `Joining date ${newDate} Until now` }).waitFor();
+    await button(phonePage, 'No').click();
+  };
   expect(await date(phonePage).inputValue()).toBe(offered);
-  await date(phonePage).fill(inDays(90));
-  await submit(phonePage);
-  await phonePage.getByText('Your joining date has been changed to').waitFor();
-  await button(phonePage, 'No').click();
+  await date(phonePage).fill('31/12/2040');
+  await isAsked('31 Dec, 2040');
+  // Without a date, the offer would no longer be accepted.
+  await form(phonePage).getByLabel('Currently Working').check();
+  await form(phonePage).getByLabel('Not Resigned').check();
+  await phonePage.locator('textarea:visible').fill('I resign next week');
+  await isAsked('Confirm Later');
 
   // A remark alone changes no date, and what the form has filled in is not lost work.
   await button(laptop, 'Joining Details').click();
   await button(laptop, 'Update tentative joining date').click();
-  expect(await date(laptop).inputValue()).toBe(inDays(80));
+  expect(await date(laptop).inputValue()).toBe(offered);
   await untilRead(laptop);
   await laptop.goBack();
   await button(laptop, 'Log Out').click();

@@ -181,7 +181,7 @@ test('a candidate sees the offer as soon as HR has sent it, and accepts no other
   await button(colleague, 'Forward to Salary Fitment').click();
   await expectAlert(colleague, 'Candidate is already in salary fitment stage!');
   for (const page of [hr, colleague]) await button(page, 'Compensation & Benefits').click();
-  await saveSalary(hr, '900000', 'With "Yes" this offer goes to Amina Yusuf now:\nPer year: 9,00,000');
+  await saveSalary(hr, '900000', 'this offer goes to Amina Yusuf now: Per month 75,000 Per year 9,00,000');
   await expectAlert(hr, 'has been saved');
 
   for (const page of [phone, laptop]) await comeBack(page);
@@ -189,7 +189,7 @@ test('a candidate sees the offer as soon as HR has sent it, and accepts no other
   await button(phone, 'offer details').click();
   await button(laptop, 'offer details').click();
   for (const page of [phone, laptop]) await page.getByText('9,00,000').waitFor();
-  await saveSalary(colleague, '500000', 'Until now, per year: 9,00,000');
+  await saveSalary(colleague, '500000', 'Until now, per year 9,00,000');
   await expectAlert(colleague, 'has been saved');
   await phone.evaluate(() => dispatchEvent(new Event('focus')));
   await phone.getByText('5,00,000').waitFor();

@@ -159,30 +159,28 @@ test('HR is asked before changing an accepted salary, or the dates that a collea
   await maya.getByLabel('Remarks').fill('See you soon');
   await button(maya, 'Submit').click();
   await maya.getByText('Days to Join').waitFor();
-  await hr.clock.install();
   const question = hr.locator('.subject_h');
   await button(hr, 'Generate & Submit').click();
   await question.filter({ hasText: 'you change the salary that Maya Fernandes has accepted' }).waitFor();
   await question
-    .filter({ hasText: 'Per year: 50,00,000\nPer month: 4,16,667\nUntil now, per year: 7,80,000' })
+    .filter({ hasText: 'Per month 4,16,667 Per year 50,00,000 Until now, per year 7,80,000' })
     .waitFor();
   await button(hr, 'No').click();
 
-  // A colleague changes the salary, first while it is being read on a slow line, then while HR is away.
+  // A colleague changes the salary, first while it is being read on a slow line, then while HR is still thinking.
   await openKitAsHr(colleague, ['E101', 'DEMO'], 'Maya Fernandes');
   await button(colleague, 'Compensation & Benefits').click();
   await hr.getByLabel('Enter CTC Amount').fill('500000');
   const answer = await delayRequests(hr, '**/GetSalaryBreakUpInfo', 1);
   await button(hr, 'Generate & Submit').click();
-  await saveSalary(colleague, '800000', 'Until now, per year: 7,80,000');
+  await saveSalary(colleague, '800000', 'Until now, per year 7,80,000');
   await expectAlert(colleague, 'has been saved');
   answer();
-  await question.filter({ hasText: 'Until now, per year: 8,00,000' }).waitFor();
-  await saveSalary(colleague, '810000', 'Until now, per year: 8,00,000');
+  await question.filter({ hasText: 'Until now, per year 8,00,000' }).waitFor();
+  await saveSalary(colleague, '810000', 'Until now, per year 8,00,000');
   await expectAlert(colleague, 'has been saved');
-  await hr.clock.fastForward('05:00');
   await button(hr, 'Yes').click();
-  await question.filter({ hasText: 'Until now, per year: 8,10,000' }).waitFor();
+  await question.filter({ hasText: 'Until now, per year 8,10,000' }).waitFor();
   await button(hr, 'Yes').click();
   await expectAlert(hr, 'The salary break-up of Maya Fernandes has been saved.');
   expect(await application.calls('SaveSalaryBreakUpStructure')).toHaveLength(3);
@@ -191,7 +189,7 @@ test('HR is asked before changing an accepted salary, or the dates that a collea
   await fillInCode(hr, inDays(30));
   await fillInCode(colleague, inDays(37));
   await button(hr, 'Generate Employee Code').click();
-  await hr.getByText('The candidate has accepted another joining date').waitFor();
+  await hr.getByText('you replace the joining date that the candidate has accepted').waitFor();
   await button(hr, 'Yes').click();
   await expectAlert(hr, 'Employee code generated successfully!');
   await button(colleague, 'Generate Employee Code').click();
@@ -217,11 +215,11 @@ test('a candidate who changes the joining date is asked before it replaces one t
   await openKitAsHr(hr, ['E300', 'TARV'], 'Tova Berg');
   await fillInCode(hr, inDays(60));
   await button(hr, 'Generate Employee Code').click();
-  await hr.getByText('The candidate has accepted another joining date').waitFor();
+  await hr.getByText('you replace the joining date that the candidate has accepted').waitFor();
   await button(hr, 'Yes').click();
   await expectAlert(hr, 'Employee code generated successfully!');
   await tova.locator('.training').getByRole('button', { name: 'Submit' }).click();
-  await tova.getByText('Your joining date has been changed to').waitFor();
+  await tova.getByText('Your joining date has been set since you opened this form.').waitFor();
   await button(tova, 'No').click();
   expect(await application.calls('SaveOfferedWithTrainingDetails')).toEqual([]);
   expect(errors).toEqual([]);

@@ -185,7 +185,7 @@ test('Priya applies for a job, accepts the offer, and gets her joining date', as
     PAN: 'CRWPD1018M',
   });
   await button(hr, 'Generate Employee Code').click();
-  await hr.getByText('The candidate has accepted another joining date').waitFor();
+  await hr.getByText('you replace the joining date that the candidate has accepted').waitFor();
   await button(hr, 'Yes').click();
   await expectAlert(hr, 'Employee code generated successfully!');
   const [{ fields: sent } = {}] = await application.calls('CreateJoiningConfirmation');

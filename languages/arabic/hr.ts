@@ -72,9 +72,10 @@ export const arabicHr: Record<string, string> = {
     'لدى هذا المرشح رمز موظف بالفعل. ستحل تواريخك محل التواريخ المسجلة.',
   'It is not known whether this candidate already has an employee code. Your dates will replace any on file.':
     'لا يُعرف ما إذا كان لهذا المرشح رمز موظف بالفعل. ستحل تواريخك محل أي تواريخ مسجلة.',
-  'The candidate has accepted another joining date: #': 'قبل المرشح تاريخ انضمام آخر: #',
-  'The joining date # has already passed.': 'لقد مضى تاريخ الانضمام #.',
-  'The confirmation is before the joining date: #': 'تاريخ التثبيت يسبق تاريخ الانضمام: #',
+  'With "Yes" you replace the joining date that the candidate has accepted.':
+    'باختيار "نعم" تستبدل تاريخ الانضمام الذي وافق عليه المرشح.',
+  'The joining date has already passed.': 'لقد مضى تاريخ الانضمام.',
+  'The confirmation is before the joining date.': 'تاريخ التثبيت يسبق تاريخ الانضمام.',
   'Do you want to continue?': 'هل تريد المتابعة؟',
 
   'With "Yes" this offer goes to # now:': 'باختيار "نعم" يُرسل هذا العرض الآن إلى #:',
@@ -82,9 +83,12 @@ export const arabicHr: Record<string, string> = {
     'باختيار "نعم" يصبح هذا هو الراتب في العرض المقدَّم إلى #:',
   'With "Yes" you change the salary that # has accepted:':
     'باختيار "نعم" تغيّر الراتب الذي وافق عليه المرشح #:',
+  '# has rejected the offer. With "Yes" you only save this salary:':
+    'رفض المرشح # العرض. باختيار "نعم" تحفظ هذا الراتب فقط:',
   'With "Yes" you save this salary for #:': 'باختيار "نعم" تحفظ هذا الراتب للمرشح #:',
   'Per year': 'في السنة',
   'Per month': 'في الشهر',
+  'Until now': 'حتى الآن',
   'Until now, per year': 'حتى الآن، في السنة',
 
   'Appointment Letter Date': 'تاريخ خطاب التعيين',

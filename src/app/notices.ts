@@ -3,7 +3,7 @@ import { constants } from '../config/constants';
 import { messages, type SubjectKey, type TitleKey } from '../config/messages';
 import { settings } from '../config/settings';
 import { device } from '../device/device';
-import { type PopupHandle, type PopupOptions, showSecondPopup } from './popups';
+import { type Fact, type PopupHandle, type PopupOptions, showSecondPopup } from './popups';
 import { translateKnown, translateText } from './translation';
 
 /**
@@ -57,9 +57,14 @@ export function toast(message: string, duration: number | 'long'): boolean {
   return true;
 }
 
-export interface ConfirmationRequest {
+export interface Question {
   title?: string;
   message?: string;
+  /** What the answer is about. */
+  facts?: readonly Fact[];
+}
+
+export interface ConfirmationRequest extends Question {
   callBack?: (parameter?: unknown) => void;
   callBackParameter?: unknown;
   /** Runs on "No". */
@@ -79,6 +84,7 @@ export function askWhether(subject: SubjectKey, callBack: () => void): PopupHand
 export function askConfirmation({
   title = '',
   message = '',
+  facts,
   callBack,
   callBackParameter,
   closePopup,
@@ -86,6 +92,7 @@ export function askConfirmation({
   return showSecondPopup('confirm', {
     title,
     message,
+    facts,
     closePopup,
     callBack: () => {
       if (typeof callBack === 'function') callBack(callBackParameter);
@@ -94,10 +101,12 @@ export function askConfirmation({
 }
 
 /** For questions in the middle of a task. */
-export const askYesOrNo = (
-  message: string,
-  title = translateText(messages.title.confirm),
-): Promise<boolean> =>
+export const askYesOrNo = (question: Question): Promise<boolean> =>
   new Promise((answer) => {
-    askConfirmation({ title, message, callBack: () => answer(true), closePopup: () => answer(false) });
+    askConfirmation({
+      title: translateText(messages.title.confirm),
+      ...question,
+      callBack: () => answer(true),
+      closePopup: () => answer(false),
+    });
   });

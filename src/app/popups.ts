@@ -23,10 +23,15 @@ import {
 import { popupToShow } from './popup-rules';
 import { blockSecondTap, isUnread, protectUnread } from './second-tap';
 
+/** A label, which is translated when it is shown, and its value. Without a value, it is left out. */
+export type Fact = readonly [label: string, value: string | undefined];
+
 export interface PopupOptions {
   title?: string;
   /** Only catalogue texts with a link are passed as markup. */
   message?: string | { markup: string };
+  /** Listed below the message. */
+  facts?: readonly Fact[];
   callBack?: (parameter?: unknown) => void;
   /** `false` hides the popup's close buttons. */
   closebutton?: boolean;
@@ -195,7 +200,7 @@ function openView(layer: Layer, view: View, options: PopupOptions): PopupHandle 
 
 /** Requests that fail at the same time show only one alert. */
 function isSameAlert(one: View, other: View): boolean {
-  const members = ['title', 'message', 'callBack'] as const;
+  const members = ['title', 'message', 'facts', 'callBack'] as const;
   return (
     isAnswered(one) &&
     one.constructor === other.constructor &&

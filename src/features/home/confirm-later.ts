@@ -6,6 +6,7 @@ import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import type { SeenOffer } from '../../contracts/offer';
+import { askToAccept } from '../../service/candidate/ask-to-accept';
 import { refreshRecord } from '../../service/candidate/live-record';
 import { candidate, learn } from '../../service/candidate/record';
 import { decideAsShown, openOffer } from '../../service/candidate/shown-offer';
@@ -28,15 +29,12 @@ export async function acceptOfferForTrainingEnabled(view: HomeView): Promise<voi
   if (isJoiningTooSoon()) return;
   const { isTraining, isStagingFlag, stage } = record;
   const documentsFirst = isTraining && isStagingFlag && stage === 'onboarding';
-  askConfirmation({
-    title: translateText(
-      messages.subject[documentsFirst ? 'submitSoftDocuments' : 'offerAcceptConfirmation'],
-    ),
-    callBack: () => {
-      if (documentsFirst) goToDocuments();
-      else void view.SaveOfferedDetailsAcceptUpdate();
-    },
-  });
+  const { submitSoftDocuments, offerAcceptConfirmation } = messages.subject;
+  if (documentsFirst) askConfirmation({ title: translateText(submitSoftDocuments), callBack: goToDocuments });
+  else {
+    const accept = () => void view.SaveOfferedDetailsAcceptUpdate();
+    askToAccept(accept, { title: translateText(offerAcceptConfirmation) });
+  }
 }
 
 function goToDocuments(): void {

@@ -12,7 +12,7 @@ import { isWebAddress } from '../../lib/texts';
 import { PageLayout } from '../../screen/layout';
 import { classic } from '../../service/wire/frames';
 import { ChoiceBox } from '../../shell/choice-box';
-import { type Paper, PaperForm, paperOwner, withDate } from './paper-form';
+import { type Paper, PaperForm, paperOwner } from './paper-form';
 
 type LetterForm = OpenForm<AppointmentLetter>;
 
@@ -77,7 +77,7 @@ function appointmentLetter(): Paper<AppointmentLetter, LetterReply> {
     doubts({ JoiningDate }) {
       const date = parseDate(JoiningDate);
       const hasPassed = date && date.getTime() < new Date(serverTime()).setHours(0, 0, 0, 0);
-      return [hasPassed && withDate('The joining date # has already passed.', date)];
+      return [hasPassed && 'The joining date has already passed.'];
     },
     afterLostReply: {
       sign: ({ AppointmentLetterGenerated }) => AppointmentLetterGenerated,

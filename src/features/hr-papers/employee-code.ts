@@ -11,7 +11,7 @@ import { hasStatus } from '../../kit/profile-status';
 import { accountNumbValidation } from '../../lib/validators';
 import { PageLayout } from '../../screen/layout';
 import { classic } from '../../service/wire/frames';
-import { type Paper, PaperForm, paperOwner, withDate } from './paper-form';
+import { type Paper, PaperForm, paperOwner } from './paper-form';
 
 const mandatory = true;
 
@@ -77,13 +77,10 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
   doubts({ DateofJoining, DateofConfirmation }, { status }) {
     const [joining, confirmation] = [DateofJoining, DateofConfirmation].map(parseDate);
     return [
-      joining &&
-        confirmation &&
-        confirmation < joining &&
-        withDate('The confirmation is before the joining date: #', confirmation),
+      joining && confirmation && confirmation < joining && 'The confirmation is before the joining date.',
       // The candidate may have been told another joining date.
-      status.EmployeeCodeGenerated && translateText(alreadyGenerated),
-      !hasStatus(status) && translateText(perhapsGenerated),
+      status.EmployeeCodeGenerated && alreadyGenerated,
+      !hasStatus(status) && perhapsGenerated,
     ];
   },
   request: (answers, call) =>

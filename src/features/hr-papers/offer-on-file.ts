@@ -13,7 +13,8 @@ export interface OfferOnFile {
   status: HrProfileStatus;
   /** `ApplicationStageID` as a number. It is `NaN` if nobody knows it. */
   stage: number;
-  hasAccepted: boolean;
+  /** The offer's status, such as "Accepted". Empty until the candidate has answered. */
+  answer: string;
   joining?: JoiningDate;
   /** Per year. */
   salary?: number;
@@ -39,7 +40,7 @@ export async function loadOffer(call: CallOptions): Promise<OfferOnFile | undefi
   return {
     status,
     stage,
-    hasAccepted: row ? row.OfferStatus === 'Accepted' : stage >= firstAfterOffer,
+    answer: row ? row.OfferStatus : stage >= firstAfterOffer ? 'Accepted' : '',
     joining: readJoiningDate(row?.JoiningDate),
     salary: yearlyTotal(components?.DataList ?? []),
   };

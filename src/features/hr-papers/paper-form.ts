@@ -2,7 +2,9 @@
 // does not store the answers, so the form only restores what HR has typed and not sent yet.
 import '../../kit/kit.css';
 import { html } from 'lit-html';
+import type { Question } from '../../app/notices';
 import { dayText } from '../../app/on-screen';
+import type { Fact } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import type { PaperOwner } from '../../contracts/hr-kit';
@@ -10,7 +12,7 @@ import type { Check } from '../../kit/checks';
 import type { Control } from '../../kit/controls/controls';
 import { drawField } from '../../kit/controls/renderers';
 import { type FieldSpec, specsOfFields } from '../../kit/controls/spec';
-import { formatDate } from '../../kit/dates';
+import { formatDate, parseDate } from '../../kit/dates';
 import type { AnyRecord, Fields } from '../../kit/field';
 import { type DraftSlot, draftSlot } from '../../kit/form/drafts';
 import { faultsOf } from '../../kit/form/faults';
@@ -53,8 +55,7 @@ export function paperOwner(): PaperOwner {
   };
 }
 
-export const withDate = (text: string, date: Date): string =>
-  translateText(text).replace('#', () => dayText(date));
+const otherDate = 'With "Yes" you replace the joining date that the candidate has accepted.';
 
 export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> extends View {
   readonly #form: Form;
@@ -111,14 +112,22 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
     this.#fill(this.#form.changes());
   }
 
-  #question(answers: Answers, offer: OfferOnFile): string {
-    const accepted = offer.hasAccepted ? offer.joining?.date : undefined;
-    const isOther = accepted && answers[this.paper.joining] !== formatDate(accepted);
-    const doubts = [
-      isOther && withDate('The candidate has accepted another joining date: #', accepted),
-      ...this.paper.doubts(answers, offer),
-    ].filter((doubt) => !!doubt);
-    return doubts.length ? [...doubts, translateText('Do you want to continue?')].join('\n') : '';
+  /** With all dates, because the form may have scrolled away, and a wrong year is easily overlooked. */
+  #question(answers: Answers, offer: OfferOnFile): Question | undefined {
+    const { fields, joining, doubts } = this.paper;
+    const accepted = offer.answer === 'Accepted' ? offer.joining?.date : undefined;
+    const other = accepted && answers[joining] !== formatDate(accepted) ? dayText(accepted) : '';
+    const texts = [other && otherDate, ...doubts(answers, offer)].flatMap((text) => text || []);
+    if (!texts.length) return undefined;
+    const dateOf = (name: string) => dayText(parseDate(String(answers[name as keyof Answers])) ?? '');
+    return {
+      title: translateText('Do you want to continue?'),
+      message: texts.map((text) => translateText(text)).join('\n'),
+      facts: fields.flatMap(({ send, kind, label = '' }): Fact[] => [
+        [label, kind === 'date' ? dateOf(send) : ''],
+        ['Until now', send === joining ? other : ''],
+      ]),
+    };
   }
 
   async create(): Promise<void> {

@@ -1,7 +1,8 @@
 // Has the service create something for the open candidate, and tells HR what has come of it, even if the reply is lost or
 // HR has opened another candidate meanwhile.
+import { confirmed } from '../../app/confirmed';
 import { vent } from '../../app/events';
-import { askYesOrNo, showAlert } from '../../app/notices';
+import { type Question, showAlert } from '../../app/notices';
 import { onReturn } from '../../app/returning';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -30,8 +31,8 @@ export interface Outcome {
 }
 
 interface Creation<Reply> {
-  /** What HR has to confirm first. Empty if there is nothing to ask. */
-  question(offer: OfferOnFile): string;
+  /** What HR has to confirm first, if anything. */
+  question(offer: OfferOnFile): Question | undefined;
   request(call: CallOptions): Promise<Reply | undefined>;
   /** Gets the reply, unless it was lost. */
   succeeded(reply: Reply): void;
@@ -60,9 +61,8 @@ export class PaperRequest {
     void load();
     this.view.onceClosed(vent.on('kit:changed', load));
     onReturn(this.view, load);
-    this.view.el.addEventListener('change', () => {
-      if (this.outcome.opensWindow && !this.#recent()) void load();
-    });
+    if (this.outcome.opensWindow)
+      this.view.el.addEventListener('change', () => void (this.#recent() ?? load()));
   }
 
   async #load(call: CallOptions): Promise<OfferOnFile | undefined> {
@@ -72,7 +72,9 @@ export class PaperRequest {
     return offer;
   }
 
-  #recent = (): OfferOnFile | undefined => (this.#age() < oldAfter ? this.#offer : undefined);
+  #recent(): OfferOnFile | undefined {
+    return this.outcome.opensWindow && this.#age() < oldAfter ? this.#offer : undefined;
+  }
 
   async send<Reply>(creation: Creation<Reply>): Promise<void> {
     if (await asOneChange(() => this.#send(creation))) vent.trigger('kit:changed');
@@ -80,24 +82,12 @@ export class PaperRequest {
 
   /** Resolves to false if nothing was created, which HR has been told. */
   async #send<Reply>({ question, request, succeeded }: Creation<Reply>): Promise<boolean> {
-    const before = await this.#confirm(question);
+    const before = await confirmed(async () => this.#recent() ?? this.#load({}), question);
     if (!before) return false;
     const { reply, error } = await attempt((failed) => request({ failed }));
     this.#offer = undefined;
     if (reply) succeeded(reply);
     return error ? this.#hasArrived(error, before.status) : !!reply;
-  }
-
-  /** Asks again if the answer has taken so long that something else is true by now. */
-  async #confirm(question: (offer: OfferOnFile) => string): Promise<OfferOnFile | undefined> {
-    let offer = this.outcome.opensWindow ? this.#recent() : undefined;
-    for (let confirmed = ''; ; offer = this.#recent()) {
-      offer ??= await this.#load({});
-      const text = offer && question(offer);
-      if (text === undefined || text === confirmed) return offer;
-      if (!(await askYesOrNo(text))) return undefined;
-      confirmed = text;
-    }
   }
 
   /** If the status had the sign before the request, it shows nothing. Nor does one without a record. */

@@ -5,35 +5,40 @@ import { alertShown, json, startService } from '../../service/wire/fixture';
 import { loadOffer, yearlyTotal } from './offer-on-file';
 import { salaryQuestion } from './salary';
 
-const change =
-  'you change the salary that Maya has accepted:\nPer year: 9,00,000\nPer month: 75,000\nUntil now';
+const accepted = 'you change the salary that Maya has accepted:';
 
 test.each([
-  [
-    'a stage before the offer',
-    { stage: 60 },
-    /you save this salary for Maya:\nPer year: 9,00,000\nPer month: 75,000$/,
-  ],
-  ['no known stage', { stage: Number.NaN }, /you save this salary for Maya:/],
-  ['a first salary', { stage: 70 }, /this offer goes to Maya now:\nPer year: 9,00,000\nPer month: 75,000$/],
+  ['a stage before the offer', { stage: 60 }, 'you save this salary for Maya:', ''],
+  ['no known stage', { stage: Number.NaN }, 'you save this salary for Maya:', ''],
+  ['a first salary', { stage: 70 }, 'this offer goes to Maya now:', ''],
   [
     'an offer that is out',
     { stage: 100, salary: 800_000 },
-    /the offer to Maya will have.*Until now, per year: 8,00,000$/s,
+    'the offer to Maya will have this salary:',
+    '8,00,000',
   ],
   [
     'the accepted salary',
-    { stage: 110, hasAccepted: true, salary: 900_001 },
-    /the offer to Maya .* 75,000$/s,
+    { stage: 110, answer: 'Accepted', salary: 900_001 },
+    'the offer to Maya will have this salary:',
+    '',
   ],
+  ['another one', { stage: 110, answer: 'Accepted', salary: 90_000 }, accepted, '90,000'],
   [
-    'another one',
-    { stage: 110, hasAccepted: true, salary: 90_000 },
-    new RegExp(`${change}, per year: 90,000$`),
+    'a rejected offer',
+    { stage: 109, answer: 'Rejected', salary: 90_000 },
+    'Maya has rejected the offer.',
+    '90,000',
   ],
-])('with %s, HR reads what the salary means', (_, offer, question) => {
+])('with %s, HR reads what the salary means', (_, offer, effect, until) => {
   sessionVars.CandidateName = 'Maya';
-  expect(salaryQuestion(900_000, { status: {}, hasAccepted: false, ...offer })).toMatch(question);
+  const { message, facts } = salaryQuestion(900_000, { status: {}, answer: '', ...offer });
+  expect(message).toContain(effect);
+  expect(facts).toEqual([
+    ['Per month', '75,000'],
+    ['Per year', '9,00,000'],
+    ['Until now, per year', until],
+  ]);
 });
 
 test.each([
@@ -50,6 +55,6 @@ test('a service that does not show HR the offer neither ends the session nor kee
     json(url.includes('Status') ? { DataList: [{ ApplicationStageID: 70 }] } : { Message: 'Invalid Token' }),
   );
   chooseRole('employer');
-  expect(await loadOffer({})).toMatchObject({ stage: 70, hasAccepted: false, salary: undefined });
+  expect(await loadOffer({})).toMatchObject({ stage: 70, answer: '', salary: undefined });
   expect([sent.length, alertShown()]).toEqual([3, undefined]);
 });

@@ -3,7 +3,7 @@ import '../../styles/amounts.css';
 import { html, type TemplateResult } from 'lit-html';
 import { app } from '../../app/app';
 import { moveFocus } from '../../app/focus';
-import { showAlert } from '../../app/notices';
+import { type Question, showAlert } from '../../app/notices';
 import { embed } from '../../app/on-screen';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
@@ -119,23 +119,23 @@ class CompensationLayout extends PageLayout {
 }
 
 /** A salary is an offer as soon as it is saved, so HR always sees what a digit more or less would mean. */
-export function salaryQuestion(yearly: number, offer: OfferOnFile): string {
+export function salaryQuestion(yearly: number, offer: OfferOnFile): Question {
   const { salary = yearly } = offer;
   // The amounts on file are rounded.
   const isOther = Math.abs(yearly - salary) > 10;
-  const lines: [string, number][] = [
-    ['Per year', yearly],
-    ['Per month', yearly / 12],
-    ...(isOther ? [['Until now, per year', salary] satisfies [string, number]] : []),
-  ];
-  return [
-    translateText(effectOn(offer, isOther)).replace('#', () => embed(sessionVars.CandidateName)),
-    ...lines.map(([label, amount]) => `${translateText(label)}: ${grouped(amount)}`),
-  ].join('\n');
+  return {
+    message: translateText(effectOn(offer, isOther)).replace('#', () => embed(sessionVars.CandidateName)),
+    facts: [
+      ['Per month', grouped(yearly / 12)],
+      ['Per year', grouped(yearly)],
+      ['Until now, per year', isOther ? grouped(salary) : ''],
+    ],
+  };
 }
 
-function effectOn({ stage, hasAccepted }: OfferOnFile, isOther: boolean): string {
-  if (hasAccepted && isOther) return 'With "Yes" you change the salary that # has accepted:';
+function effectOn({ stage, answer }: OfferOnFile, isOther: boolean): string {
+  if (answer === 'Rejected') return '# has rejected the offer. With "Yes" you only save this salary:';
+  if (answer === 'Accepted' && isOther) return 'With "Yes" you change the salary that # has accepted:';
   if (stage >= offered) return 'With "Yes" the offer to # will have this salary:';
   return stage >= salaryFitment
     ? 'With "Yes" this offer goes to # now:'

@@ -88,7 +88,7 @@ function videoPhoto({ source, photo }: KycRecord): File | undefined {
 }
 
 const confirmRetry = (): Promise<boolean> =>
-  askYesOrNo(
-    translateText('Would you like to send it again?'),
-    translateText('The candidate has been added, but the photo could not be sent.'),
-  );
+  askYesOrNo({
+    title: translateText('The candidate has been added, but the photo could not be sent.'),
+    message: translateText('Would you like to send it again?'),
+  });

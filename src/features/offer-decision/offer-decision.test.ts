@@ -128,7 +128,7 @@ test('updating the joining date asks for confirmation before it accepts the offe
   newUser().set({ dateOfJoining: '03/05/2027', offerStatus: 'ConfirmLater', designation: 'Purser' });
   answers.SaveOfferedDetails = { DataList: [{ Status: 'UPDATEACCEPT' }] };
   await decide('accept', 'Could I begin in April?');
-  expect(alertText()).toContain('With "Yes" you accept this offer:\nPurser');
+  expect(alertText()).toMatch(/With "Yes" you accept this offer:\s+Designation Purser/);
   expect(sent()).toEqual([]);
   find('[role="alertdialog"] .button:not(.quiet)')?.click();
   await expect.poll(() => fragment()).toBe('dashboard');

@@ -213,10 +213,9 @@ export class TrainingForm {
       // HR has moved the candidate to another programme, with other dates.
       await this.#loadBatches(this.#joining);
     };
-    const { joining, offerStatus } = this.#begun;
     void (this.#changesDate
-      ? replaceDate(joining?.text, () => this.#joining, save)
-      : decideAsShown(save, { status: offerStatus }));
+      ? replaceDate(this.#begun, () => this.#joining, save)
+      : decideAsShown(save, { status: this.#begun.offerStatus }));
   };
 
   #hasFault(): boolean {

@@ -1,27 +1,31 @@
 // Asks for confirmation before an offer is accepted, with the facts of the offer.
-import { askConfirmation } from '../../app/notices';
+import { askConfirmation, type Question } from '../../app/notices';
 import { translateDate } from '../../app/on-screen';
+import type { Fact } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { messages } from '../../config/messages';
 import { getEmployeeName } from '../session/identity';
 import { candidate } from './record';
 
-export function offerFacts(): [label: string, value: string][] {
-  const { companyName, joining, location } = candidate();
-  const all: [string, string | undefined][] = [
+export function offerFacts(): Fact[] {
+  const { companyName, isTraining, joining, location } = candidate();
+  const facts: Fact[] = [
     ['Company', companyName],
     ['Name', getEmployeeName()],
-    ['Joining date', translateDate(joining?.text)],
+    // In the training workflow, candidates choose it after the acceptance.
+    ['Joining date', isTraining ? '' : translateDate(joining?.text)],
     ['Place of work', location],
   ];
-  return all.flatMap(([label, value]) => (value ? [[label, value]] : []));
+  return facts.filter(([, value]) => value);
 }
 
-export function askToAccept(callBack: () => void): void {
-  const lines = [
-    translateText('With "Yes" you accept this offer:'),
-    candidate().designation ?? '',
-    ...offerFacts().map(([label, value]) => `${translateText(label)}: ${value}`),
-  ];
-  askConfirmation({ title: translateText(messages.title.confirmation), message: lines.join('\n'), callBack });
+export function askToAccept(
+  callBack: () => void,
+  question: Question = {
+    title: translateText(messages.title.confirmation),
+    message: translateText('With "Yes" you accept this offer:'),
+  },
+): void {
+  const facts: Fact[] = [['Designation', candidate().designation], ...offerFacts()];
+  askConfirmation({ ...question, facts, callBack });
 }

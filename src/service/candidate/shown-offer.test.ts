@@ -46,7 +46,8 @@ test('candidates see what has changed before they accept, also since an earlier 
   record = { ...offer, dateOfJoining: '04/26/2027' };
   logIn('1001');
   expect(await isAccepted()).toBe(false);
-  expect(alertShown()?.message).toMatch(/changed since you first saw it:\nJoining date: 26 Apr, 2027$/);
+  expect(alertShown()?.message).toContain('changed since you first saw it:');
+  expect(alertShown()?.facts).toEqual([['Joining date', '26 Apr, 2027']]);
   alertShown()?.okay();
   expect(await isAccepted()).toBe(true);
 
@@ -80,7 +81,7 @@ test('another format or order is no change, but a value that was missing is', as
   expect(await isAccepted()).toBe(true);
   record = { ...record, location: 'Goa' };
   expect(await isAccepted()).toBe(false);
-  expect(alertShown()?.message).toMatch(/:\nPlace of work: Goa$/);
+  expect(alertShown()?.facts).toEqual([['Place of work', 'Goa']]);
 });
 
 test('nothing of one offer is compared with that of the next person, or can be read in the storage', async () => {

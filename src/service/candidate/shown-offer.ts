@@ -1,7 +1,9 @@
 // What candidates have been shown of their offer. HR may change it until they answer, so it is loaded again and compared
 // before every answer, also if they have read it on another day.
-import { askYesOrNo, showAlert } from '../../app/notices';
-import { translateDate } from '../../app/on-screen';
+import { confirmed } from '../../app/confirmed';
+import { showAlert } from '../../app/notices';
+import { dayText, statusText, translateDate } from '../../app/on-screen';
+import type { Fact } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import type { SalaryComponent, SeenOffer } from '../../contracts/offer';
@@ -97,26 +99,39 @@ function tellAnswered(): void {
   showAlert({ text }, { keepPopup: false, callBack: leaveAnswered });
 }
 
-const dateHasChanged =
-  'Your joining date has been changed to # since you opened this form. Do you want to replace it?';
-
 /**
- * The same for a joining date after the acceptance. HR, or the candidate on another device, may have set another one than
- * the `known` one.
+ * The same for a joining date after the acceptance. HR, or the candidate on another device, may have set one since the
+ * form was opened.
  */
 export const replaceDate = <R>(
-  known: string | undefined,
+  begun: Candidate,
   chosen: () => Date | undefined,
   replace: (seen: SeenOffer) => Promise<R>,
 ): Promise<R | undefined> =>
   asOneChange(async () => {
-    if (!(await refreshRecord({ isLookUp: true }))) return undefined;
-    if (!hasAccepted()) return void leaveAnswered();
-    const { joining } = candidate();
-    const isSame = joining?.text === known || joining?.date.toDateString() === chosen()?.toDateString();
-    const question = translateText(dateHasChanged).replace('#', () => translateDate(joining?.text));
-    return isSame || (await askYesOrNo(question)) ? replace(seenOffer) : undefined;
+    const found = await confirmed(loadAccepted, ({ joining, offerStatus }) => {
+      const date = chosen();
+      const isKnown = joining?.text === begun.joining?.text && offerStatus === begun.offerStatus;
+      if (isKnown || (date && joining?.date.toDateString() === date.toDateString())) return undefined;
+      return {
+        message: translateText(dateWasSet),
+        facts: [
+          ['Joining date', date ? dayText(date) : statusText('ConfirmLater')],
+          ['Until now', translateDate(joining?.text)],
+        ],
+      };
+    });
+    return found && replace(seenOffer);
   });
+
+const dateWasSet = 'Your joining date has been set since you opened this form. Do you want to replace it?';
+
+async function loadAccepted(): Promise<Candidate | undefined> {
+  const record = await refreshRecord({ isLookUp: true });
+  if (!record || hasAccepted(record)) return record;
+  leaveAnswered();
+  return undefined;
+}
 
 async function isOfferAsShown({ status, isRejection }: Begun): Promise<boolean> {
   const record = await openOffer(status);
@@ -136,12 +151,12 @@ async function isOfferAsShown({ status, isRejection }: Begun): Promise<boolean> 
 }
 
 function showChanges(changes: [string, string | undefined][], isSalaryChanged: boolean): void {
-  const lines = changes.map(([label, value]) => `${translateText(label)}: ${translateDate(value)}`);
   const text = [
-    ...(lines.length ? [translateText('Your offer has changed since you first saw it:'), ...lines] : []),
     ...(isSalaryChanged ? [translateText(salaryChanged)] : []),
+    ...(changes.length ? [translateText('Your offer has changed since you first saw it:')] : []),
   ].join('\n');
-  showAlert({ text }, isSalaryChanged ? { callBack: () => navigate('offer') } : {});
+  const facts = changes.map(([label, value]): Fact => [label, translateDate(value)]);
+  showAlert({ text }, { facts, ...(isSalaryChanged && { callBack: () => navigate('offer') }) });
 }
 
 const salaryChanged = 'The salary of your offer has changed since you looked at it. Please read it again.';

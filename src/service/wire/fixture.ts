@@ -1,7 +1,7 @@
 // For tests of code that sends requests: replaces the network, and lets tests read alerts.
 import { App, app } from '../../app/app';
 import { resetSession } from '../../app/person';
-import { secondPopupsClose } from '../../app/popups';
+import { type Fact, secondPopupsClose } from '../../app/popups';
 import { learnServerTime, sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
 import { settings } from '../../config/settings';
@@ -62,13 +62,16 @@ export function startService(answer: Answer) {
 }
 
 /** The visible alert. */
-export function alertShown(): { title?: string; message?: unknown; okay(): void } | undefined {
+export function alertShown():
+  | { title?: string; message?: unknown; facts?: readonly Fact[]; okay(): void }
+  | undefined {
   const view = App.regions.popupSecond?.current;
   if (!(view instanceof Alert)) return undefined;
-  const { title, message, callBack } = view.options;
+  const { title, message, facts, callBack } = view.options;
   return {
     title,
     message,
+    facts,
     okay: () => {
       secondPopupsClose();
       callBack?.();

@@ -6,7 +6,7 @@ import { type Answered, closePopupView, type PopupOptions, popupsClose } from '.
 import { translateText } from '../../app/translation';
 import { withNarrowSpace } from '../../lib/texts';
 import { type Markup, View } from '../../screen/view';
-import { card } from './card';
+import { card, factList } from './card';
 
 export interface AlertOptions extends PopupOptions {
   /** Default: "Okay". */
@@ -21,11 +21,11 @@ export class AlertView extends View<AlertOptions> implements Answered {
   readonly #below = App.regions.popup?.current;
 
   override template(): Markup {
-    const { title = '', message = '', btnText = translateText('Okay') } = this.options;
+    const { title = '', message = '', facts, btnText = translateText('Okay') } = this.options;
     const text = typeof message === 'string' ? withNarrowSpace(message) : unsafeHTML(message.markup);
     return card(
       { title, hook: 'title_h', urgent: true },
-      html`<div class="subject_h">${text}</div>`,
+      html`<div class="subject_h">${text}${factList(facts)}</div>`,
       html`<button type="button" class="button close_h" autofocus @click=${this.okay}>${btnText}</button>`,
     );
   }

@@ -1,7 +1,7 @@
 // The layout of all popups: heading, content, optional buttons and an optional close button.
 import { html, nothing } from 'lit-html';
 import cross from 'lucide-static/icons/x.svg?raw';
-import { closePopupView } from '../../app/popups';
+import { closePopupView, type PopupOptions } from '../../app/popups';
 import { translateText } from '../../app/translation';
 import { withNarrowSpace } from '../../lib/texts';
 import { icon } from '../../screen/icon';
@@ -36,6 +36,13 @@ export function card(options: CardOptions, content: Markup, actions: Markup = no
       ${closes ? closeButton(closes) : nothing}
     </section>`;
 }
+
+export const factList = (facts: PopupOptions['facts']): Markup =>
+  facts?.length
+    ? html`<dl class="facts">
+        ${facts.map(([label, value]) => value && html`<div><dt>${translateText(label)}</dt> <dd>${value}</dd></div> `)}
+      </dl>`
+    : nothing;
 
 function closeButton(view: View): Markup {
   return html`

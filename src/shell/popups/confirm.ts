@@ -6,7 +6,7 @@ import { device } from '../../device/device';
 import { withNarrowSpace } from '../../lib/texts';
 import { textValidation } from '../../lib/validators';
 import { type Markup, View } from '../../screen/view';
-import { card } from './card';
+import { card, factList } from './card';
 
 interface Approval {
   from?: string;
@@ -29,11 +29,11 @@ export class ConfirmView extends View<ConfirmOptions> implements Answered {
   readonly outlivesPage = !!this.options.outlivesPage;
 
   override template(): Markup {
-    const { title, message = '' } = this.options;
+    const { title, message = '', facts } = this.options;
     return card(
       { title: title || translateText('Want To Exit'), urgent: true },
       html`
-        <div class="subject_h" ?hidden=${!message}>${withNarrowSpace(message)}</div>
+        <div class="subject_h" ?hidden=${!message && !facts}>${withNarrowSpace(message)}${factList(facts)}</div>
         ${this.#approval() ? this.#remarkBox() : nothing}`,
       html`
         <button type="button" class="button quiet" @click=${this.no}>${translateText('No')}</button>
