@@ -102,7 +102,9 @@ test('candidates can only read their own record, and HR only those of the own co
 
   // HR users without access to onboarding cannot read candidates.
   const colleague = (await logInEmployer('DEMO', 'E102')).Response.key;
-  expect(await read({ ...employer, AuthToken: colleague })).toEqual({ Message: 'Only HR can do this' });
+  expect((await read({ ...employer, AuthToken: colleague })).Message).toBe(
+    'You have no access to candidates',
+  );
   // Stages are looked up in an object, whose inherited "constructor" must not be called.
   const records = await classic('GetSkillsAndQualificationsDetails', { ...me, Stage: 'constructor' });
   expect(records.DataList).toBeUndefined();
@@ -308,10 +310,13 @@ test('files are stored under safe names, and only available to their owner', asy
   expect(await store('large.pdf', 'x'.repeat(10 * 2 ** 20 + 1))).toBe('File Uploaded Failed');
   expect(await store('other.pdf', 'x', { ...me, ApplicantID: '1002' })).toBe('Invalid Token');
 
-  const { data } = await preview('डिग्री_ final_2.pdf');
+  const UploadedDocument = 'डिग्री_ final_2.pdf';
+  const document = { CheckListDocumentID: '1', UploadedDocument, Remarks: '', DocumentStatus: 'Submitted' };
+  await classic('UploadChecklistDocument', { ...me, ...document });
+  const { data } = await preview(UploadedDocument);
   const { body, headers } = await app.inject(new URL(data.fileDownloadURL).pathname);
   expect([body, headers['content-type']]).toEqual(['two', 'application/pdf']);
-  expect((await preview('डिग्री_ final_2.pdf', await logIn('1002'))).data).toEqual({});
+  expect((await preview(UploadedDocument, await logIn('1002'))).data).toEqual({});
 });
 
 test("HR's requests must contain the company and employee codes", async () => {

@@ -1,5 +1,6 @@
 // The context of a request: the data, the current time and the session. Its getters also check permissions.
 import type { IdentityField, ReplyOf, RequestOf } from '../src/contracts/operation';
+import { hasId } from './data/applications';
 import type { Candidate } from './data/candidates';
 import type { Employee } from './data/companies';
 import { findCandidate, type Store } from './data/store';
@@ -36,13 +37,14 @@ export class Call {
     return this.details.session;
   }
 
-  /** The logged-in candidate, or the one that HR's request or bearer token names. If both do, they must agree. */
+  /** The candidate that the request or its bearer token names. If both do, they must agree. */
   get candidate(): Candidate {
-    const { candidate, reviewed } = this.session;
-    if (candidate) return candidate;
-    const { applicantId = reviewed?.id } = this.details;
-    const found = findCandidate(this.store, this.employer.company, applicantId);
-    if (!found || (reviewed && reviewed !== found)) throw new Refusal('Candidate not found');
+    const { candidate, tokenOwner } = this.session;
+    const { applicantId = tokenOwner?.id } = this.details;
+    const found = candidate
+      ? hasId(this.store, candidate, applicantId) && candidate
+      : findCandidate(this.store, this.employer.company, applicantId);
+    if (!found || (tokenOwner && tokenOwner !== found)) throw new Refusal('Candidate not found');
     return found;
   }
 
@@ -56,7 +58,8 @@ export class Call {
   /** Only for HR users with access to onboarding. */
   get employer(): Session & { employee: Employee } {
     const { session } = this;
-    if (!session.employee || session.employee.noOnboarding) throw new Refusal('Only HR can do this');
+    if (!session.employee) throw new Refusal('Only HR can do this');
+    if (session.employee.noOnboarding) throw new Refusal('You have no access to candidates');
     return session;
   }
 
@@ -68,7 +71,7 @@ export class Call {
   /** Only for candidates, for example to accept an offer. */
   get applicant(): Candidate {
     if (!this.session.candidate) throw new Refusal('Only the candidate can do this');
-    return this.session.candidate;
+    return this.candidate;
   }
 }
 

@@ -125,7 +125,7 @@ const frames: {
       () => {
         const { TokenValue: SubscriptionName, ...query } = Object(request.query);
         const fields = { ...query, SubscriptionName, file };
-        return answer(fields, requireSession(fields, service, ['SubscriptionName']));
+        return answer(fields, requireSession(fields, service, ['SubscriptionName', 'ApplicantID']));
       },
     );
   },

@@ -13,8 +13,8 @@ export type Owner = { company: Company } & (
 export type Session = Owner & {
   token: string;
   expires: number;
-  /** The candidate for whom HR's bearer token was issued. */
-  reviewed?: Candidate;
+  /** The candidate for whom the request's bearer token was issued. */
+  tokenOwner?: Candidate;
 };
 
 const sessionLife = 12 * 3_600_000;
@@ -23,7 +23,7 @@ const bearerLife = 30 * 60_000;
 const tokens = perStore((store) => ({
   /** Stored by a hash of the token, so that the saved state contains no tokens. */
   sessions: savedSessions(store),
-  bearers: new Map<string, { session: Session; reviewed?: Candidate; expires: number }>(),
+  bearers: new Map<string, { session: Session; tokenOwner?: Candidate; expires: number }>(),
 }));
 
 const newToken = () => randomBytes(24).toString('base64url');
@@ -69,10 +69,15 @@ export function closeSession(store: Store, session: Session): void {
   store.savedState?.add('sessionEnd', digest);
 }
 
-/** HR's requests with a bearer token are about the candidate for whom it was issued. */
-export function issueBearer(store: Store, now: number, session: Session, reviewed?: Candidate): string {
+/** Requests with a bearer token are about the candidate for whom it was issued. */
+export function issueBearer(
+  store: Store,
+  now: number,
+  session: Session,
+  tokenOwner = session.candidate,
+): string {
   const bearer = newToken();
-  tokens(store).bearers.set(bearer, { session, reviewed, expires: now + bearerLife });
+  tokens(store).bearers.set(bearer, { session, tokenOwner, expires: now + bearerLife });
   return bearer;
 }
 
@@ -81,5 +86,5 @@ export function bearerSession(store: Store, now: number, authorization = ''): Se
   const bearer = tokens(store).bearers.get(authorization.replace(/^Bearer /, ''));
   // A bearer token ends with its session.
   const session = bearer && bearer.expires > now && findSession(store, now, bearer.session.token);
-  return session ? { ...session, reviewed: bearer.reviewed } : undefined;
+  return session ? { ...session, tokenOwner: bearer.tokenOwner } : undefined;
 }

@@ -29,10 +29,13 @@ function batchAt(turn: number, programme: number, place: number): Batch {
   };
 }
 
-export function findBatch(id: string): Batch | undefined {
+export function findBatch(id: string, course: string): Batch | undefined {
   const [, turn, programme, place] = /^(\d+)([0-3])([01])$/.exec(id) ?? [];
-  return turn ? batchAt(Number(turn), Number(programme), Number(place)) : undefined;
+  const isKnown = turn && courseOf(Number(programme)) === course;
+  return isKnown ? batchAt(Number(turn), Number(programme), Number(place)) : undefined;
 }
+
+const courseOf = (programme: number): string => String(programme + 1);
 
 export const nextBatch = ({ turn, id }: Batch): Batch =>
   batchAt(turn + 1, Number(id.at(-2)), Number(id.at(-1)));
@@ -54,7 +57,7 @@ export function batchesBetween(from: number, to: number): TrainingBatch[] {
           TrainingDate: startOf(batch),
           TrainingAddress: isFull(batch) ? `${batch.place} (waiting list)` : batch.place,
           TrainingProgrammeName: batch.programme,
-          CourseID: String(programme + 1),
+          CourseID: courseOf(programme),
           CalendarID: batch.id,
         });
       }

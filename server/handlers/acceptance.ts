@@ -9,6 +9,8 @@ import { findFile, storeFile } from '../files';
 /** Paths relative to the server's address. */
 const signatures = perStore(() => new Map<Candidate, string>());
 
+export const hasSigned = ({ store, applicant }: Call): boolean => signatures(store).has(applicant);
+
 const videoQuestions: Acceptance = {
   questions: [
     { question: 'Please say your full name and the position that you accept.', questionTimer: 30 },

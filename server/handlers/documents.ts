@@ -1,5 +1,5 @@
 // The document checklist, for candidates and HR.
-import type { documentOperations } from '../../src/contracts/documents';
+import type { documentOperations, StoredDocument } from '../../src/contracts/documents';
 import type { DocumentRecord } from '../../src/contracts/hr-kit';
 import { getDateTime } from '../../src/lib/dates';
 import type { Call, Handlers } from '../call';
@@ -65,10 +65,18 @@ function remove(store: Store, owner: Candidate, documentId: unknown, name: strin
   return true;
 }
 
-function removeAtStage(call: Call, owner: Candidate, { DocumentID = '', DocumentName = '' }) {
-  const done = !!nextStage[owner.stageId] && remove(call.store, owner, DocumentID, DocumentName);
+function removeAtStage(
+  { store }: Call,
+  owner: Candidate,
+  { DocumentID, StageID, DocumentName }: StoredDocument,
+) {
+  const isOpen = !!nextStage[owner.stageId] && isAtStage(owner, StageID);
+  const done = isOpen && remove(store, owner, DocumentID, DocumentName);
   return { DataList: [{ DeleteStatus: done ? 'deleted' : 'failed' }] };
 }
+
+/** Clients send the stage from their list of documents, which may be old. */
+const isAtStage = ({ stageId }: Candidate, sent: unknown): boolean => Number(sent) === stageId;
 
 export function findEntry(store: Store, owner: Candidate, documentId: unknown): DocumentEntry | undefined {
   return documentsOf(store, owner).find(({ DocumentID }) => DocumentID === String(documentId));
@@ -80,7 +88,11 @@ function authorOf({ session: { candidate, employee } }: Call): string {
 }
 
 export const documentHandlers = {
-  UploadChecklistDocument: (request, call) => submitDocument(call, call.applicant, request),
+  UploadChecklistDocument(request, call) {
+    // Only HR can decide on documents.
+    if (request.DocumentStatus !== 'Submitted') return { DataList: [{ Status: 'fail' }] };
+    return submitDocument(call, call.applicant, request);
+  },
 
   GetChecklistRemarksHistory({ CheckListDocumentID }, { store, candidate }) {
     return { DataList: findEntry(store, candidate, CheckListDocumentID)?.remarks ?? [] };
@@ -91,8 +103,9 @@ export const documentHandlers = {
 
   SaveDocumentsDetails: (_request, { store, applicant }) => submitChecklist(store, applicant),
 
-  DeleteCheckListDocumentMrec({ documentId, documentName }, call) {
-    const done = remove(call.store, call.candidate, documentId, documentName);
+  DeleteCheckListDocumentMrec({ documentId, applicationStageId, documentName }, { store, candidate }) {
+    const done =
+      isAtStage(candidate, applicationStageId) && remove(store, candidate, documentId, documentName);
     return { code: 1, data: { status: done ? 'deleted' : 'failed' } };
   },
 } satisfies Handlers<typeof documentOperations>;

@@ -4,6 +4,7 @@ import type { Handlers } from '../call';
 import { publish } from '../documents';
 import { findFile, storeFile } from '../files';
 import { setPhoto } from '../photos';
+import { findEntry } from './documents';
 
 const documents = ['pdf', 'txt', 'jpeg', 'doc', 'docx', 'jpg', 'png', 'xls', 'xlsx', 'xlsm', 'xltx'];
 const pictures = ['jpeg', 'jpg', 'png'];
@@ -19,8 +20,11 @@ export const fileHandlers = {
     return JSON.stringify(name);
   },
 
-  PreviewCheckListDocumentDetails({ fileName }, call) {
-    const file = findFile(call.store, call.candidate, fileName);
+  PreviewCheckListDocumentDetails({ documentId, stageName, fileName }, call) {
+    const { store, candidate } = call;
+    const isListed = findEntry(store, candidate, documentId)?.files.includes(fileName);
+    const isAtStage = stageName === (candidate.stageId < 90 ? 'Sourcing' : 'OnBoarding');
+    const file = isListed && isAtStage && findFile(store, candidate, fileName);
     return { code: 1, data: file ? { fileDownloadURL: publish(call, file), fileName } : {} };
   },
 

@@ -7,7 +7,7 @@ import { photoOf } from '../photos';
 import { readableDate } from './offer-letter';
 
 export const homeHandlers = {
-  GetCheckList: (_request, { store, candidate }) => ({ DataList: checklistOf(store, candidate) }),
+  GetCheckList: (_request, { store, applicant }) => ({ DataList: checklistOf(store, applicant) }),
 
   GetApplicantInfo(_request, call) {
     const { candidate, origin } = call;
@@ -41,7 +41,7 @@ export const homeHandlers = {
     return { DataList: [row] };
   },
 
-  GetApplicantInfoWithResignation(_request, { candidate, now }) {
+  GetApplicantInfoWithResignation(_request, { applicant: candidate, now }) {
     const row = {
       FirstName: candidate.firstName,
       LastName: candidate.lastName,

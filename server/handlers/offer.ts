@@ -10,6 +10,7 @@ import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate, OfferStatus } from '../data/candidates';
 import { salaryOf } from '../data/salary';
 import { batchesBetween, findBatch, isFull, nextBatch, startOf } from '../data/training-batches';
+import { hasSigned } from './acceptance';
 import { readableDate } from './offer-letter';
 import { offerTerm } from './offer-term';
 
@@ -50,7 +51,11 @@ export const offerHandlers = {
   getRejectionReason: () => ({ DataList: rejectReasons }),
 
   SaveOfferedDetails(request, call) {
-    const Status = decide(applicantWithOffer(call), request, call.now);
+    const applicant = applicantWithOffer(call);
+    const isAcceptance = !request.IsReject && !request.IsDiscuss;
+    if (isAcceptance && applicant.acceptanceFlow && !hasSigned(call))
+      throw new Refusal('The signature is missing');
+    const Status = decide(applicant, request, call.now);
     return { DataList: Status ? [{ Status }] : [] };
   },
 
@@ -74,11 +79,12 @@ function applicantWithOffer({ applicant }: Call): Candidate {
 /** Returns nothing if the offer cannot be accepted any more. */
 function decide(
   applicant: Candidate,
-  { IsReject, IsDiscuss, RejectReasonID }: OfferDecision,
+  { IsReject, IsDiscuss, RejectReasonID, RemarkText }: OfferDecision,
   now: number,
 ): DecisionStatus | undefined {
   const hasReason = rejectReasons.some(({ ID }) => ID === String(RejectReasonID));
   if (hasReason !== !!IsReject) throw new Refusal('Only a rejection has a reason');
+  if (!RemarkText.trim()) throw new Refusal('The remark is missing');
   if (decided.has(applicant.offerStatus)) return 'ALREADYUPDATED';
   if (IsReject) {
     Object.assign(applicant, { offerStatus: 'Rejected', stageId: 109 });
@@ -95,9 +101,10 @@ function decide(
 
 function saveTrainingDecision(request: TrainingDecision, call: Call) {
   const applicant = applicantWithOffer(call);
-  const { JoiningDate, TrainingCalendarID } = request;
+  const { JoiningDate, TrainingCalendarID, CourseID } = request;
   const saved = { Status: 'UPDATEACCEPT' };
-  const batch = findBatch(TrainingCalendarID);
+  const batch = findBatch(TrainingCalendarID, CourseID);
+  if (!batch && Number(TrainingCalendarID)) throw new Refusal('Training batch not found');
   if (request.IsConfirmLater || (!JoiningDate && !batch)) {
     Object.assign(applicant, { resigned: false, offerStatus: 'ConfirmLater' });
     return { DataList: [saved] };

@@ -1,9 +1,10 @@
 // HR's verification of documents. Candidates see the result in their checklist.
 import type { DocumentDecision, verificationOperations } from '../../src/contracts/verification';
-import type { Call, Handlers } from '../call';
+import { type Call, type Handlers, Refusal } from '../call';
 import type { Candidate } from '../data/candidates';
 import { type DocumentEntry, documentsOf } from '../data/checklist';
 import { concludeReview } from '../data/progress';
+import { idsOf } from '../data/roster';
 import { publish } from '../documents';
 import { findFile } from '../files';
 import { addRemark, findEntry } from './documents';
@@ -12,6 +13,8 @@ import { applicantOf } from './hr-kit';
 export const verificationHandlers = {
   GetVerificationDocumentsDetails(request, call) {
     const candidate = applicantOf(call, request);
+    // The candidate's, not that of the HR user.
+    if (String(request.SignUpID) !== idsOf(candidate).SignUpID) throw new Refusal('Invalid sign-up id');
     const rows = documentsOf(call.store, candidate).map((entry) => ({
       ChecklistDocumentID: entry.DocumentID,
       ChecklistDocumentName: entry.DocumentName,
