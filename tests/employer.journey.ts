@@ -42,7 +42,7 @@ test('only HR users with access to onboarding can open candidates', async () => 
 
   // The servers check the permission too.
   await typeAddress(page, 'addtoCandidateList');
-  await page.locator('main').getByText('Your candidates could not be loaded').waitFor();
+  await page.locator('main').getByText('You have no access to candidates').waitFor();
 
   await logOut(page);
   await logInEmployer(page);

@@ -47,6 +47,8 @@ export abstract class CandidateList extends PageLayout {
   /** The search text is left over from the last visit. */
   #isOldSearch: boolean;
   #state: 'waiting' | 'failed' | 'ready' = 'waiting';
+  /** Why there is no list, if the service has said so. */
+  #reason?: string;
 
   constructor(
     private readonly kind: ListKind,
@@ -194,7 +196,8 @@ export abstract class CandidateList extends PageLayout {
     const cached = this.#memory.entries;
     this.#state = cached ? 'ready' : 'waiting';
     const usual = cached ? inBackground : { loader: false, offline };
-    const rows = rowsOf(await this.kind.load({ view: this, ...(options ?? usual) }));
+    const reply = await this.kind.load({ view: this, ...(options ?? usual) });
+    const rows = rowsOf(reply);
     const entries = rows && (await entriesOf(rows));
     if (this.closed) return false;
     if (entries) {
@@ -209,6 +212,7 @@ export abstract class CandidateList extends PageLayout {
       if (!options) this.later(retryDelay, () => void this.load(inBackground));
     } else {
       this.#state = 'failed';
+      this.#reason = reply?.Message;
       this.#show();
     }
     return !!entries;
@@ -328,7 +332,7 @@ export abstract class CandidateList extends PageLayout {
     if (this.#state === 'waiting')
       return html`<p class="empty" role="status">${translateText('Loading your candidates …')}</p>`;
     if (this.#state === 'failed')
-      return tryAgain('Your candidates could not be loaded.', () => {
+      return tryAgain(this.#reason || 'Your candidates could not be loaded.', () => {
         void this.load();
         this.#show();
       });
