@@ -140,7 +140,8 @@ export class TrainingForm {
     const isFirstDay =
       this.text(field) === this.#onFile(field) || (this.variant === 'resigned' && this.text(batch));
     await this.#loadBatches(joining && isFirstDay ? addDays(joining, -preparationDays()) : joining);
-    if (!joining) await this.calculateNoticePeriodDate();
+    // A date on file that has passed has to be changed by the candidate.
+    if (!this.text(field)) await this.calculateNoticePeriodDate();
   };
 
   /** If the notice period is already over, the candidate can join today. */
@@ -214,7 +215,7 @@ export class TrainingForm {
       await this.#loadBatches(this.#joining);
     };
     void (this.#changesDate
-      ? replaceDate(this.#begun, () => this.#joining, save)
+      ? replaceDate(this.#begun, () => parseDate(this.text(fields[this.variant].joining ?? '')), save)
       : decideAsShown(save, { status: this.#begun.offerStatus }));
   };
 
