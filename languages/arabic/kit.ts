@@ -27,6 +27,8 @@ export const arabicKit = {
   'The progress could not be loaded.': 'تعذّر تحميل الأقسام المكتملة.',
   'The list could not be loaded.': 'تعذّر تحميل القائمة.',
   'You have unsaved changes.': 'لديك تغييرات غير محفوظة.',
+  'Somebody else has changed this since you opened it. Please check it again.':
+    'غيّر شخص آخر هذه البيانات منذ أن فتحتها. يرجى مراجعتها من جديد.',
   'Somebody else has changed this since you opened it. Please check it and save again.':
     'غيّر شخص آخر هذه البيانات منذ أن فتحتها. يرجى مراجعتها ثم الحفظ مرة أخرى.',
   'Something else is already on file here, and it cannot be replaced.':

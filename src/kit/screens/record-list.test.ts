@@ -175,6 +175,25 @@ test.each([
   expect(list.findAll('h3').map((heading) => heading.textContent)).toEqual(names);
 });
 
+test('a record that somebody else has changed is only deleted once the user has seen it', async () => {
+  confirmImmediately();
+  const remove = vi.fn(async () => void server.stored.pop());
+  const list = await openList({ remove });
+  server.stored = [{ ...server.stored[0], Name: 'Maya F' }];
+  const names = async () => {
+    list.find('.remove_h')?.click();
+    await settle();
+    await settle();
+    return list.findAll('h3').map((heading) => heading.textContent);
+  };
+  expect(await names()).toEqual(['Maya F']);
+  expect(alertShown()?.message).toContain('Somebody else has changed this');
+  expect(remove).not.toHaveBeenCalled();
+  alertShown()?.okay();
+  await names();
+  expect(remove).toHaveBeenCalled();
+});
+
 test('a record that has only an id gets a card as well', async () => {
   server.stored.push({ ID: '8' });
   expect((await openList()).findAll('h3').map((heading) => heading.textContent)).toEqual(['Maya', 'People']);
@@ -251,8 +270,11 @@ describe('when the answer is lost on its way', () => {
     ],
   ])('%s', async (_, message) => {
     confirmImmediately();
-    const list = await openList({ remove: lose(() => server.stored.pop()) });
-    if (message) loads.mockResolvedValueOnce(undefined);
+    const remove = lose(() => {
+      server.stored.pop();
+      if (message) loads.mockResolvedValueOnce(undefined);
+    });
+    const list = await openList({ remove });
     list.find('.remove_h')?.click();
     await settle();
     await settle();

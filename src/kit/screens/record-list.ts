@@ -7,15 +7,16 @@ import plus from 'lucide-static/icons/plus.svg?raw';
 import bin from 'lucide-static/icons/trash-2.svg?raw';
 import { vent } from '../../app/events';
 import { moveFocus } from '../../app/focus';
-import { askWhether } from '../../app/notices';
+import { askConfirmation, showAlert } from '../../app/notices';
 import { onReturn } from '../../app/returning';
 import { translateKnown, translateText } from '../../app/translation';
+import { messages } from '../../config/messages';
 import { withNarrowSpace } from '../../lib/texts';
 import { keepingFocus } from '../../screen/dom';
 import { icon } from '../../screen/icon';
 import { Region } from '../../screen/region';
 import { type Markup, View } from '../../screen/view';
-import { attempt, lookUp } from '../../service/wire/attempt';
+import { asOneChange, attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { inBackground, withoutAlerts } from '../../service/wire/frames';
 import { tryAgain } from '../../shell/try-again';
@@ -133,28 +134,49 @@ export class RecordList extends View<ListOptions> {
   }
 
   askToDelete(id: string): void {
-    askWhether('deleteConfirm', () => this.#delete(id));
+    const { kind } = this.options;
+    const row = this.#records?.rows.find((known) => idOf(kind, known) === id);
+    if (!row) return;
+    askConfirmation({
+      title: nameOf(kind, row),
+      message: translateText(messages.subject.deleteConfirm),
+      callBack: () => void asOneChange(() => this.#delete(row)),
+    });
   }
 
-  async #delete(id: string): Promise<void> {
+  async #delete(row: AnyRecord): Promise<void> {
     const { kind } = this.options;
-    const rows = this.#records?.rows ?? [];
-    const index = rows.findIndex((row) => idOf(kind, row) === id);
-    if (this.#deleting || index < 0) return;
+    if (this.#deleting) return;
     this.#deleting = true;
-    const row = rows[index];
-    const { reply, error } = await attempt(async (failed) =>
-      kind.remove?.(sentId(kind, row), { failed }, row),
-    );
+    const result =
+      (await this.#isAsShown(row)) &&
+      (await attempt(async (failed) => kind.remove?.(sentId(kind, row), { failed }, row)));
     this.#deleting = false;
+    if (!result) return;
+    const { reply, error } = result;
     if (!reply && !error) return;
     // The reply may have been lost, or somebody else was faster.
     const left = error && (await lookUp(error, (call) => loadRows(kind, call)));
+    const id = idOf(kind, row);
     const isGone = !error || left?.every((other) => idOf(kind, other) !== id);
+    const rows = this.#records?.rows ?? [];
+    const index = rows.findIndex((other) => idOf(kind, other) === id);
     const next = rows[index + 1] ?? rows[index - 1];
     if (!this.closed) await this.load(isGone ? idOf(kind, next) : id);
     if (isGone) vent.trigger('kit:changed');
     else ajaxErrorCall(error);
+  }
+
+  /** Nobody should delete what somebody else has just entered. Shows an alert before it resolves to false. */
+  async #isAsShown(row: AnyRecord): Promise<boolean> {
+    const { kind } = this.options;
+    const id = idOf(kind, row);
+    const now = await loadRows(kind, { view: this });
+    const current = now?.find((other) => idOf(kind, other) === id);
+    if (!current || textOf(kind, current) === textOf(kind, row)) return !!now;
+    await this.load(id);
+    showAlert({ text: translateText(hasChanged) });
+    return false;
   }
 
   /** The open form, if any. */
@@ -245,8 +267,7 @@ export class RecordList extends View<ListOptions> {
     const { kind, specs } = this.options;
     const row = withTranslatedChoices(stored, kind.fields);
     const { hooks, list } = kind;
-    // Some servers have records that are empty but for their id.
-    const name = list.heading(row) || translateText(kind.title ?? '');
+    const name = nameOf(kind, stored);
     const control = (type: string, hook: string, caption: string, picture: string, act: () => void) =>
       html`<button
         type="button"
@@ -274,6 +295,16 @@ export class RecordList extends View<ListOptions> {
     </li>`;
   }
 }
+
+const hasChanged = 'Somebody else has changed this since you opened it. Please check it again.';
+
+/** What the card shows. */
+const textOf = ({ list }: ListOptions['kind'], row: AnyRecord): string =>
+  JSON.stringify([list.heading(row), list.lines(row), list.parts?.(row)]);
+
+/** Some servers have records that are empty but for their id. */
+const nameOf = ({ list, fields, title = '' }: ListOptions['kind'], row: AnyRecord): string =>
+  list.heading(withTranslatedChoices(row, fields)) || translateText(title);
 
 /** Translates choices, but not what somebody has typed. */
 function withTranslatedChoices(row: AnyRecord, fields: readonly Field[]): AnyRecord {
