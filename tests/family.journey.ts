@@ -45,14 +45,17 @@ test('the shares of a plan are divided between its nominees, and changes can be 
     isActive: true,
   });
 
+  await button(page, /^Edit PROVIDENT FUND/).click();
+  await nomineeField(page, 0, 'Share (%)').fill('45');
   await tab(page, 'Family');
   await button(page, /^Edit Anu Nair/).click();
   await fill(page, { 'First Name': 'آنو', 'Lives at the present address': true });
   await expect.poll(() => chosen(page, 'City')).toBe('Pune');
   await save(page);
+  // A new name is not a change of the plan that could conflict with another one.
   await tab(page, 'Nomination');
-  await page.getByText('آنو Nair').waitFor();
-  await button(page, /^Edit PROVIDENT FUND/).click();
+  await page.getByText('You have unsaved changes.').waitFor();
+  expect(await nomineeField(page, 2, 'Family Member').locator('option:checked').innerText()).toContain('آنو');
   await page.getByRole('group', { name: 'Nominee 3' }).getByRole('button', { name: 'Delete' }).click();
   await button(page, 'Yes').click();
   await save(page);

@@ -34,6 +34,8 @@ interface Answer<Update extends object, Row extends object> {
    * address of a photo.
    */
   text?: keyof Row & string;
+  /** Tells whether a stored answer is still the same, although its text differs. By default, it is not. */
+  isSame?(seen: Partial<Row>, now: Row): boolean;
   /** Sent as it is; the field has no control. */
   value?: string | (() => string);
   /** Sent if neither the form nor the record has an answer. Default: "0" for a choice, otherwise empty. */

@@ -6,6 +6,7 @@ import { specsOf } from '../../kit/form/form';
 import { type Kind, kindIn } from '../../kit/kind';
 import { RecordList } from '../../kit/screens/record-list';
 import type { CustomScreen } from '../../kit/section';
+import { sameId } from '../../lib/ids';
 import { identityValue } from '../../service/session/identity';
 import { classic, dataOf, micro } from '../../service/wire/frames';
 import { NomineeForm } from './nominee-form';
@@ -20,13 +21,25 @@ interface Row {
   text: string;
 }
 
+/** A relative whose name has been changed is still the same nominee. */
+function onlyRenamed({ nominees = [] }: Partial<Row>, now: Row): boolean {
+  const renamed = nominees.map((nominee) => {
+    const same = now.nominees.find(
+      ({ NominationID, FamilyRelationID }) =>
+        sameId(NominationID, nominee.NominationID) && sameId(FamilyRelationID, nominee.FamilyRelationID),
+    );
+    return { ...nominee, FamilyMemberName: same?.FamilyMemberName };
+  });
+  return textOf(renamed) === now.text;
+}
+
 // biome-ignore format: a table, one row a field
 const fields: Fields<PlanUpdate & Nominee, Row> = [
   { send: 'nominationTypeId', read: 'NominationTypeID', text: 'heading', id: 'NominationTypeID', choices: { value: 'nominationTypeId', text: 'nominationTypeName' }, hint: 'To change a plan that has nominees, edit it in the list', locked: true },
   { send: 'familyId', id: 'FamilyID', choices: { value: 'familyId', text: 'text' } },
   { send: 'guardianName', id: 'GuardianName', content: 'otherName', hint: 'If the nominee is not a relative' },
   { send: 'share', id: 'Share', kind: 'amount' },
-  { send: 'nominationDetails', read: 'text' },
+  { send: 'nominationDetails', read: 'text', isSame: onlyRenamed },
 ];
 
 const planNominations: Kind<PlanUpdate & Nominee, Row> = {

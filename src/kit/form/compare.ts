@@ -42,7 +42,9 @@ export function compare(kind: KindInMode, draft: Draft, rows: Rows): Comparison 
   const changed = answerFields(kind).filter((field) => storedText(field, seen) !== storedText(field, now));
   const isConflict = (field: Field) => {
     const answer = typed.get(field.send);
-    const isSame = field.locked && answer && fitsMask(storedText(field, now), String(answer.value));
+    const isSame =
+      field.isSame?.(seen, now) ||
+      (field.locked && answer && fitsMask(storedText(field, now), String(answer.value)));
     return answer && !isSame && !isStored(field, answer, now);
   };
   return {

@@ -39,13 +39,12 @@ test('on a return, the list and its form show what others have changed, but neve
   expect(names()).toEqual(['Tara', 'Maya']);
   expect(document.activeElement?.getAttribute('data-for')).toBe('7');
 
-  // An empty form gives way to the list: somebody may have added the same record.
   list.find('[data-type="add"]')?.click();
-  await comeBack();
-  expect(list.form).toBeDefined();
   server.stored = [maya];
   await comeBack();
-  expect([list.form, names()]).toEqual([undefined, ['Maya']]);
+  expect([list.form && shown(list.form, 'Name'), document.activeElement?.id]).toEqual(['', 'Name']);
+  list.form?.cancel();
+  expect(names()).toEqual(['Maya']);
 
   list.find('.edit_h')?.click();
   server.stored = [{ ...maya, Name: 'Maya F' }];

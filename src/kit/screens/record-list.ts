@@ -99,8 +99,9 @@ export class RecordList extends View<ListOptions> {
     if (focusId !== undefined) this.#focus(focusId === '0' ? added : focusId);
   }
 
+  /** An open form shares the object. */
   #keep(records: Records): void {
-    this.#records = records;
+    this.#records = Object.assign(this.#records ?? {}, records);
     vent.trigger('kit:read', this.options.kind.name, records.rows.length > 0);
   }
 
@@ -114,7 +115,10 @@ export class RecordList extends View<ListOptions> {
     const records = await loadRecords(kind, { view: this, ...inBackground }, this.#records?.lists);
     if (!records || this.closed || this.#state !== state || isInUse()) return;
     if (state !== 'failed' && JSON.stringify(records.rows) === shown) return;
+    const wasEmpty = !!this.#records && this.#opensForm(this.#records);
     this.#keep(records);
+    // The user has pressed "Add". A form that was there because the list was empty gives way to the list.
+    if (state === 'form' && !this.#row && !wasEmpty) return;
     const edited = state === 'form' ? this.#row : undefined;
     const row = edited && records.rows.find((one) => idOf(kind, one) === idOf(kind, edited));
     if (row && JSON.stringify(row) === JSON.stringify(edited)) return;
