@@ -192,6 +192,8 @@ test('HR is asked before changing an accepted salary, or the dates that a collea
   await hr.getByText('you replace the joining date that the candidate has accepted').waitFor();
   await button(hr, 'Yes').click();
   await expectAlert(hr, 'Employee code generated successfully!');
+  await button(hr, 'Back').click();
+  await button(hr, 'Generate Employee Code Done').waitFor();
   await button(colleague, 'Generate Employee Code').click();
   await colleague.getByText('This candidate already has an employee code.').waitFor();
   await button(colleague, 'No').click();

@@ -101,7 +101,8 @@ export class PaperForm<Answers extends object = AnyRecord, Reply = unknown> exte
   #fill(typed = this.#draft.find()?.typed): void {
     this.#form.open({ [this.paper.joining]: this.#joining });
     if (typed) this.#form.restore(typed);
-    this.#keep();
+    // After a success, the form still shows what HR has sent.
+    if (this.#draft.find()) this.#keep();
     this.#form.drawExtras();
   }
 
