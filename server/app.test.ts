@@ -156,9 +156,8 @@ test('a request with the ids of two candidates is rejected', async () => {
   expect(await generate({ ...arjun, ApplicationID: leela.ApplicationID, SignUpID: 501 })).toEqual({
     Message: 'Application not found',
   });
-  const first = await generate({ ...arjun, SignUpID: 501 });
-  expect(first.DataList[0]).toMatchObject({ Message: 'Success', EmployeeCode: expect.any(String) });
-  expect(await generate({ ...arjun, SignUpID: 501 })).toEqual(first);
+  const [row] = (await generate({ ...arjun, SignUpID: 501 })).DataList;
+  expect(row).toMatchObject({ Message: 'Success', EmployeeCode: expect.any(String) });
 });
 
 test('a bearer token expires after half an hour or with its session', async () => {

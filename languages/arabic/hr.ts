@@ -65,13 +65,13 @@ export const arabicHr: Record<string, string> = {
   'Operation Type': 'طريقة التشغيل',
   'Employee code generated successfully!': 'أُنشئ رمز الموظف بنجاح!',
   'Failed to generate Employee Code': 'تعذّر إنشاء رمز الموظف',
-  'The connection was lost, but an employee code has been created. Generate it again to see it.':
-    'انقطع الاتصال، لكن المرشح لديه رمز موظف. أنشئه مرة أخرى لقراءته.',
+  'The connection was lost, but an employee code has been created. It may change if you generate it again.':
+    'انقطع الاتصال، لكن رمز الموظف أُنشئ. قد يتغير إذا أنشأته مرة أخرى.',
 
-  'This candidate already has an employee code. Your dates will replace those on file.':
-    'لدى هذا المرشح رمز موظف بالفعل. ستحل تواريخك محل التواريخ المسجلة.',
-  'It is not known whether this candidate already has an employee code. Your dates will replace any on file.':
-    'لا يُعرف ما إذا كان لهذا المرشح رمز موظف بالفعل. ستحل تواريخك محل أي تواريخ مسجلة.',
+  'This candidate already has an employee code. The code and the dates on file may change.':
+    'لدى هذا المرشح رمز موظف بالفعل. قد يتغير الرمز والتواريخ المسجلة.',
+  'It is not known whether this candidate already has an employee code. If so, the code and the dates on file may change.':
+    'لا يُعرف ما إذا كان لهذا المرشح رمز موظف بالفعل. إذا كان لديه رمز، فقد يتغير مع التواريخ المسجلة.',
   'With "Yes" you replace the joining date that the candidate has accepted.':
     'باختيار "نعم" تستبدل تاريخ الانضمام الذي وافق عليه المرشح.',
   'The joining date has already passed.': 'لقد مضى تاريخ الانضمام.',

@@ -42,10 +42,13 @@ export function concludeReview(store: Store, candidate: Candidate): void {
 
 const verifiedStage = ({ employeeCode }: Candidate): number => (employeeCode ? 140 : 130);
 
+/** Generates another code each time. */
 export function confirmJoining({ candidates }: Store, candidate: Candidate): string {
   const { company } = candidate;
-  const codes = candidates.filter((known) => known.company === company && known.employeeCode).length;
-  candidate.employeeCode ||= `${company.code[0]}${4001 + codes}`;
+  const codes = candidates.map((known) =>
+    known.company === company ? Number(known.employeeCode.slice(1)) : 0,
+  );
+  candidate.employeeCode = `${company.code[0]}${Math.max(4000, ...codes) + 1}`;
   if (candidate.stageId === 130) candidate.stageId = verifiedStage(candidate);
   return candidate.employeeCode;
 }

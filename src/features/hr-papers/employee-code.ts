@@ -71,7 +71,7 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
   button: { hook: 'generate_emp_code_h', text: 'Generate Employee Code' },
   afterLostReply: {
     sign: ({ EmployeeCodeGenerated }) => EmployeeCodeGenerated,
-    text: 'The connection was lost, but an employee code has been created. Generate it again to see it.',
+    text: 'The connection was lost, but an employee code has been created. It may change if you generate it again.',
   },
   joining: 'DateofJoining',
   doubts({ DateofJoining, DateofConfirmation }, { status }) {
@@ -94,11 +94,11 @@ export const employeeCode: Paper<JoiningConfirmation, Reply<'CreateJoiningConfir
 };
 
 const alreadyGenerated =
-  'This candidate already has an employee code. Your dates will replace those on file.';
+  'This candidate already has an employee code. The code and the dates on file may change.';
 
 /** Until something has been entered in the kit, some services have no status at all. */
 const perhapsGenerated =
-  'It is not known whether this candidate already has an employee code. Your dates will replace any on file.';
+  'It is not known whether this candidate already has an employee code. If so, the code and the dates on file may change.';
 
 app.pages.generateEmpCode = class extends PageLayout {
   override init(): void {
