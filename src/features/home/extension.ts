@@ -5,7 +5,8 @@ import { translateKnown } from '../../app/translation';
 import { refreshRecord } from '../../service/candidate/live-record';
 import { countdownText } from '../../service/candidate/offer-strip';
 import { learn } from '../../service/candidate/record';
-import { attempt, lookUp } from '../../service/wire/attempt';
+import { openOffer } from '../../service/candidate/shown-offer';
+import { asOneChange, attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
 import type { HomeView } from './home';
@@ -29,7 +30,12 @@ export function setTimer(view: HomeView): void {
   tick();
 }
 
-export async function requestOfferExtension(view: HomeView): Promise<void> {
+export const requestOfferExtension = (view: HomeView): Promise<void> =>
+  asOneChange(async () => {
+    if (await openOffer()) await requestExtension(view);
+  });
+
+async function requestExtension(view: HomeView): Promise<void> {
   const { reply, error } = await attempt((failed) =>
     classic('RequestForOfferExtension', {}, { view, failed }),
   );
