@@ -326,6 +326,15 @@ test('HR creates an appointment letter', async () => {
   await fill(page, { 'Probation Period (months)': '6', 'Additional Text': 'Bring a warm coat.' });
   for (const _ of ['first', 'again'])
     expect(await documentOpenedBy(page, () => print.click())).toContain('Dear Arjun Nair');
+  // The wrong year.
+  await fill(page, { 'Joining Date': inDays(-354) });
+  await print.click();
+  const question = page.locator('.subject_h', { hasText: 'The joining date has already passed.' });
+  await question
+    .filter({ hasText: 'you replace the joining date that the candidate has accepted' })
+    .waitFor();
+  const confirm = () => button(page, 'Yes').click();
+  expect(await documentOpenedBy(page, confirm)).toContain('Dear Arjun Nair');
   const [sent] = await application.calls('AppointmentLetterForOnBoarding');
   expect(sent?.fields).toMatchObject({
     AppointmentLetterDate: '05/01/2027',
