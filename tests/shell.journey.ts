@@ -179,6 +179,7 @@ test('if the file of a screen fails to load, the current screen stays open, and 
   await expect.poll(() => hash(page)).toBe('#dashboard');
   expect(await page.getByText('Days to Join').isVisible()).toBe(true);
   await button(page, 'Company Info').click();
+  await button(page, 'Yes').waitFor();
   await page.unroute('**/assets/company-info*.js');
   await button(page, 'Yes').click();
   await logInCandidate(page, '1002');

@@ -24,10 +24,15 @@ export interface Surface {
 }
 
 export interface Popup extends OpenPopup, Surface {
+  readonly layer: Layer;
+  /** Empty while the popup's file is loading. */
   readonly view: View;
-  readonly region?: Region;
   /** Of a loader: runs when the user cancels the request. Without it, the request cannot be cancelled. */
   readonly onCancel?: () => void;
+  /** Also while it waits for its turn. */
+  readonly isOpen: boolean;
+  /** Closes this popup and no other. */
+  close(): void;
 }
 
 /** The oldest first, including those that wait for their turn. */
@@ -35,8 +40,7 @@ export const popups: Popup[] = [];
 
 export const regionOf = (layer: Layer): Region | undefined => App.regions[layer.region];
 
-export const popupsIn = (layer: Layer): Popup[] =>
-  popups.filter(({ region }) => region && region === regionOf(layer));
+export const popupsIn = (layer: Layer): Popup[] => popups.filter((popup) => popup.layer === layer);
 
 export const shownIn = (layer: Layer): Popup | undefined =>
   popupsIn(layer).find(({ view }) => view === regionOf(layer)?.current);

@@ -15,7 +15,7 @@ const popup =
   });
 
 const dialog = popup('dialog', { isInUse: true });
-const alert = popup('message');
+const alert = popup('alert');
 const call = popup('call', { isAskedFor: false });
 const loader = popup('loader')('loader');
 

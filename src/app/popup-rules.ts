@@ -1,8 +1,8 @@
 // Decides which popup of a layer shows. What waits stays in the list of open popups until it is its turn.
 
 export interface OpenPopup {
-  /** "message" is what has to be answered: an alert, a question or an update. */
-  kind: 'dialog' | 'message' | 'call' | 'loader';
+  /** "file" is a dialog whose file is still loading. */
+  kind: 'file' | 'dialog' | 'alert' | 'question' | 'call' | 'loader';
   /** The user has pressed something for it, or waits for the request whose result it is. */
   isAskedFor: boolean;
   /** Only its own buttons or its opener can close it. */
@@ -22,7 +22,7 @@ export function popupToShow<Popup extends OpenPopup>(
   open: readonly Popup[],
   { isTyping, isChanging }: Situation,
 ): Popup | undefined {
-  const isMessage = ({ kind }: Popup) => kind === 'message' || kind === 'call';
+  const isMessage = ({ kind }: Popup) => kind === 'alert' || kind === 'question' || kind === 'call';
   const isLoader = ({ kind }: Popup) => kind === 'loader';
   const isDialogInUse = open.some(({ kind, isInUse }) => kind === 'dialog' && isInUse);
 
@@ -40,6 +40,6 @@ export function popupToShow<Popup extends OpenPopup>(
     open.find((popup) => isMessage(popup) && popup.isInUse) ??
     open.find((popup) => isMessage(popup) && !mustWait(popup)) ??
     open.find(isLoader) ??
-    open.findLast((popup) => !isMessage(popup) && (popup.isInUse || !mustWait(popup)))
+    open.findLast((popup) => popup.kind === 'dialog' && (popup.isInUse || !mustWait(popup)))
   );
 }

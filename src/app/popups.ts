@@ -45,16 +45,12 @@ export interface PopupOptions {
   [member: string]: unknown;
 }
 
-export interface PopupHandle {
-  readonly view: View;
-  readonly isOpen: boolean;
-  /** Closes this popup and no other. */
-  close(): void;
-}
+/** For the opener, who can close only this popup. */
+export type PopupHandle = Pick<Popup, 'view' | 'isOpen' | 'close'>;
 
-/** Loads the popup's file if necessary, then runs `open`. */
-type PopupSource = (name: string, open: () => void) => void;
-let source: PopupSource | undefined;
+/** Loads the popup's file and runs `open`, or `missing` if that fails. */
+type PopupSource = (name: string, open: () => void, missing: () => void) => void;
+let source: PopupSource = (_, open) => open();
 
 export function usePopupSource(fetchPopup: PopupSource): void {
   source = fetchPopup;
@@ -62,13 +58,13 @@ export function usePopupSource(fetchPopup: PopupSource): void {
 
 /** For screen-sized dialogs: one-time password, offer decision, upload options. */
 export function showPopup(name: string, options: PopupOptions = {}, layout = ''): PopupHandle {
-  return openNamed(first, name, layout, options);
+  return openNamed(first, name, options, layout);
 }
 
 /** For alerts, confirmations and the loader, above any dialog. */
 export function showSecondPopup(name: string, options: PopupOptions = {}, layout = ''): PopupHandle {
   if (name === 'loader') return showLoader();
-  return openNamed(second, name, layout, options);
+  return openNamed(second, name, options, layout);
 }
 
 /**
@@ -79,10 +75,12 @@ export function showLoader(onCancel?: () => void): PopupHandle {
   const view = openLoaders()[0]?.view ?? new (app.views.loader ?? View)();
   // Whoever waits for a request has finished typing before.
   endTyping();
-  return open(second, { view, kind: 'loader', isAskedFor: true, isHeld: false, onCancel });
+  const loader = add(second, { kind: 'loader', view, isAskedFor: true, onCancel });
+  update();
+  return loader;
 }
 
-const openLoaders = () => popupsIn(second).filter(({ kind }) => kind === 'loader');
+const openLoaders = () => popups.filter(({ kind }) => kind === 'loader');
 
 /** How long after a request or an answer the next request of the same change may start, in milliseconds. */
 const changePause = 50;
@@ -100,20 +98,20 @@ export function popupsClose(): void {
   closeLayer(first);
 }
 
-/** Closes the whole layer, including all loaders. */
+/** Also closes the loader. */
 export function secondPopupsClose(): void {
   closeLayer(second);
 }
 
+/** Closes what the layer shows. What waits for its turn has not been seen yet. */
 function closeLayer(layer: Layer): void {
-  // What waits behind a popup that stays open has not been seen yet.
-  const isHeld = shownIn(layer)?.isHeld;
-  close(popupsIn(layer).filter((popup) => popup.kind === 'loader' || !(isHeld || popup.isHeld)));
+  const shown = shownIn(layer);
+  close(popupsIn(layer).filter((popup) => popup.kind === 'loader' || (popup === shown && !popup.isHeld)));
 }
 
 /** Closes what belongs to the page: loaders, dialogs and questions. Alerts stay, so that they can be read. */
 export function leavePage(layer = second): void {
-  close(popupsIn(layer).filter(({ view, isHeld }) => !isHeld && !(view as Partial<Answered>).outlivesPage));
+  close(popupsIn(layer).filter(({ kind, isHeld }) => !isHeld && kind !== 'alert' && kind !== 'call'));
 }
 
 export function closePopupView(view: View): void {
@@ -122,12 +120,10 @@ export function closePopupView(view: View): void {
 
 /** A popup that has to be answered. */
 export interface Answered {
+  readonly kind: 'alert' | 'question' | 'call';
   /** Does the same as its dismissing button: an alert's "Okay" or a question's "No". */
   leave(): void;
-  readonly outlivesPage?: boolean;
 }
-
-const isAnswered = (view: View): view is View & Answered => 'leave' in view;
 
 /** Dismisses the topmost popup, for the back key. Returns false if there is none. */
 export function leaveTopmostPopup(): boolean {
@@ -140,8 +136,8 @@ export function leaveTopmostPopup(): boolean {
     endTyping();
     update();
   } else if (isHeld || isUnread(view.el)) return true;
-  else if (isAnswered(view)) view.leave();
-  else closePopupView(view);
+  else if ('leave' in view) (view as View & Answered).leave();
+  else popup.close();
   return true;
 }
 
@@ -153,88 +149,62 @@ export function cancelReads(): void {
   for (const { onCancel } of loaders) onCancel?.();
 }
 
-const popupClass = (name: string, layout: string) => (name ? app.views[name] : app.pages[layout]);
-
-function openNamed(layer: Layer, name: string, layout: string, options: PopupOptions): PopupHandle {
-  const Popup = popupClass(name, layout);
-  if (Popup) return openView(layer, new Popup(options), options);
-  if (!source) throw new Error(`No popup is registered as "${name || layout}"`);
-  let isWanted = true;
-  let handle: PopupHandle = {
-    view: new View(),
-    isOpen: false,
-    close: () => {
-      isWanted = false;
-    },
-  };
-  source(name || layout, () => {
-    const Loaded = popupClass(name, layout);
-    if (Loaded && isWanted) handle = openView(layer, new Loaded(options), options);
-  });
-  return {
-    get view() {
-      return handle.view;
-    },
-    get isOpen() {
-      return handle.isOpen;
-    },
-    close: () => handle.close(),
-  };
-}
-
-function openView(layer: Layer, view: View, options: PopupOptions): PopupHandle {
+function openNamed(layer: Layer, name: string, options: PopupOptions, layout: string): PopupHandle {
   const { closebutton, forceUpgrade, isDisclaimer, outlivesPage } = options;
-  const known = popupsIn(layer).find((popup) => isSameAlert(popup.view, view));
-  if (known) return handleOf(layer, known);
-  const isHeld = closebutton === false || !!forceUpgrade;
-  const kind = outlivesPage ? 'call' : isHeld || isAnswered(view) ? 'message' : 'dialog';
-  const isWanted = !outlivesPage && isAskedFor(openLoaders().length > 0);
-  // The user goes on from one dialog to the next.
-  const last = shownIn(layer);
-  if (kind === 'dialog' && isWanted && last?.kind === 'dialog') remove([last]);
-  view.render();
-  if (isDisclaimer) view.find('.popup_outer')?.classList.add('disclaimer');
-  if (closebutton === false) for (const button of view.findAll('.close_h')) button.hidden = true;
-  return open(layer, { view, kind, isHeld, isAskedFor: isWanted });
+  // Requests that fail at the same time show only one alert.
+  const isSame = ({ kind, view }: Popup) =>
+    kind === 'alert' &&
+    ['title', 'message', 'facts', 'callBack'].every((key) => view.options[key] === options[key]);
+  const known = name === 'alert' && popupsIn(layer).find(isSame);
+  if (known) return known;
+  const popup = add(layer, {
+    kind: 'file',
+    view: new View(),
+    isAskedFor: !outlivesPage && isAskedFor(openLoaders().length > 0),
+    isHeld: closebutton === false || !!forceUpgrade,
+  });
+  const open = () => {
+    const Named = name ? app.views[name] : app.pages[layout];
+    if (!Named || !popup.isOpen) return popup.close();
+    const view: View & Partial<Answered> = new Named(options);
+    const { kind = 'dialog' } = view;
+    // The user goes on from one dialog to the next.
+    const last = shownIn(layer);
+    if (kind === 'dialog' && popup.isAskedFor && last?.kind === 'dialog') remove([last]);
+    view.render();
+    if (isDisclaimer) view.find('.popup_outer')?.classList.add('disclaimer');
+    if (closebutton === false) for (const button of view.findAll('.close_h')) button.hidden = true;
+    Object.assign(popup, { view, kind });
+    update();
+  };
+  source(name || layout, open, popup.close);
+  return popup;
 }
 
-/** Requests that fail at the same time show only one alert. */
-function isSameAlert(one: View, other: View): boolean {
-  const members = ['title', 'message', 'facts', 'callBack'] as const;
-  return (
-    isAnswered(one) &&
-    one.constructor === other.constructor &&
-    members.every(
-      (member) => (one.options as PopupOptions)[member] === (other.options as PopupOptions)[member],
-    )
-  );
-}
-
-function open(layer: Layer, opened: Omit<Popup, 'region' | 'isInUse'>): PopupHandle {
-  const popup: Popup = { ...opened, region: regionOf(layer), isInUse: false };
+function add(layer: Layer, details: Pick<Popup, 'kind' | 'view' | 'isAskedFor'> & Partial<Popup>): Popup {
+  const popup: Popup = {
+    isHeld: false,
+    isInUse: false,
+    ...details,
+    layer,
+    get isOpen() {
+      return popups.includes(popup);
+    },
+    close: () => close([popup]),
+  };
   popups.push(popup);
-  update();
-  return handleOf(layer, popup);
+  return popup;
 }
-
-const handleOf = (layer: Layer, popup: Popup): PopupHandle => ({
-  view: popup.view,
-  get isOpen() {
-    // A loader may be covered by a message.
-    return popup.kind === 'loader' ? popups.includes(popup) : shownIn(layer) === popup;
-  },
-  close: () => close([popup]),
-});
 
 function close(closed: readonly Popup[]): void {
-  if (!remove(closed)) return;
+  const open = closed.filter(({ isOpen }) => isOpen);
+  if (!open.length) return;
+  remove(open);
   changeEnd = performance.now() + changePause;
   update();
 }
 
-/** Returns false if all of them had been closed before. */
-function remove(closed: readonly Popup[]): boolean {
-  const open = closed.filter((popup) => popups.includes(popup));
+function remove(open: readonly Popup[]): void {
   for (const popup of open) popups.splice(popups.indexOf(popup), 1);
   for (const { view, kind } of open) {
     if (kind === 'loader') requestFinished();
@@ -246,7 +216,6 @@ function remove(closed: readonly Popup[]): boolean {
       console.error('ERROR: CLOSING POPUP: ', error);
     }
   }
-  return open.length > 0;
 }
 
 let timer: ReturnType<typeof setTimeout> | undefined;

@@ -2,8 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { App } from '../app/app';
 import { askConfirmation, showAlert } from '../app/notices';
 import { beforeRoute } from '../app/pages';
-import { first, isOpen, second } from '../app/popup-layers';
-import { popupsClose, secondPopupsClose, showLoader, showPopup, showSecondPopup } from '../app/popups';
+import { first, isOpen, second, topmost } from '../app/popup-layers';
+import { showLoader, showPopup, showSecondPopup } from '../app/popups';
 import { type Role, sessionVars } from '../app/session';
 import { newUser } from '../app/user';
 import { device } from '../device/device';
@@ -25,8 +25,6 @@ const read = () => vi.advanceTimersByTime(600);
 
 beforeEach(() => {
   vi.useFakeTimers();
-  secondPopupsClose();
-  popupsClose();
   setUpFrame();
   vi.clearAllMocks();
   canGoBack.mockReturnValue(true);
@@ -120,6 +118,7 @@ test.each([
 ])('%s stays open, whichever key is pressed', (_name, open) => {
   sessionVars.currentPage = 'family';
   const popup = open();
+  read();
   backButtonHandler();
   closeOnEscape(new KeyboardEvent('keydown', { key: 'Escape' }));
   expect(popup.isOpen).toBe(true);
@@ -129,9 +128,9 @@ test.each([
 test('a mandatory upgrade popup survives a late alert, another popup and a page change', () => {
   const prompt = showPopup('upgradeApp', { forceUpgrade: true });
   showAlert('fileSize').close();
-  const late = showPopup('alert');
+  showPopup('alert');
   beforeRoute();
-  expect([prompt.isOpen, late.isOpen]).toEqual([true, false]);
+  expect(topmost()?.view).toBe(prompt.view);
 });
 
 const pressEscape = () => closeOnEscape(new KeyboardEvent('keydown', { key: 'Escape' }));

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { changeMenu, resetMenu } from '../app/menu';
 import { updates } from '../app/pages';
-import { secondPopupsClose } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { newUser } from '../app/user';
 import { settings } from '../config/settings';
@@ -18,7 +17,6 @@ function open(page: string): void {
 }
 
 beforeEach(() => {
-  secondPopupsClose();
   setUpFrame();
   resetMenu();
   settings.isMenuOpen = false;

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { first, isOpen } from '../app/popup-layers';
-import { popupsClose, secondPopupsClose, showPopup } from '../app/popups';
+import { showPopup } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { find, isVisible } from '../screen/dom';
 import { markCodeRejected, otpFlows, startResendOtpTimer } from './read-otp';
@@ -8,8 +8,6 @@ import { setUpFrame } from './test-frame';
 
 beforeEach(() => {
   vi.useFakeTimers();
-  secondPopupsClose();
-  popupsClose();
   setUpFrame();
   sessionVars.currentPage = 'userLogin';
 });

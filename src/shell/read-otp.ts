@@ -4,7 +4,7 @@ import { html, nothing } from 'lit-html';
 import smartphone from 'lucide-static/icons/message-square-lock.svg?raw';
 import { app } from '../app/app';
 import { showAlert, toast } from '../app/notices';
-import { type PopupOptions, popupsClose, secondPopupsClose } from '../app/popups';
+import { closePopupView, type PopupOptions } from '../app/popups';
 import { sessionVars } from '../app/session';
 import { translateText } from '../app/translation';
 import { constants } from '../config/constants';
@@ -106,8 +106,7 @@ export class ReadOtpView extends View<PopupOptions> {
   }
 
   cancel(): void {
-    secondPopupsClose();
-    popupsClose();
+    closePopupView(this);
     currentFlow()?.cancelled?.();
   }
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { App } from '../../app/app';
 import { first, isOpen } from '../../app/popup-layers';
-import { popupsClose, secondPopupsClose, showPopup } from '../../app/popups';
+import { showPopup } from '../../app/popups';
 import { sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
 import { find } from '../../screen/dom';
@@ -20,8 +20,6 @@ let recorded = '';
 const sent = () => vi.mocked(classic).mock.calls.filter(([operation]) => operation === 'SaveOfferedDetails');
 
 beforeEach(() => {
-  secondPopupsClose();
-  popupsClose();
   setUpFrame();
   localStorage.clear();
   sessionVars.acceptanceData = undefined;

@@ -1,6 +1,7 @@
 // For tests of code that sends requests: replaces the network, and lets tests read alerts.
 import { App, app } from '../../app/app';
 import { resetSession } from '../../app/person';
+import { popups } from '../../app/popup-layers';
 import { type Fact, secondPopupsClose } from '../../app/popups';
 import { learnServerTime, sessionVars } from '../../app/session';
 import { newUser } from '../../app/user';
@@ -47,7 +48,7 @@ export function startService(answer: Answer) {
   app.views.loader = Loader;
   document.body.innerHTML = '<div id="popupRegionSecond"></div>';
   App.regions.popupSecond = new Region(() => document.querySelector<HTMLElement>('#popupRegionSecond'));
-  secondPopupsClose();
+  for (const { close } of [...popups]) close();
   localStorage.clear();
   resetSession();
   for (const key of Object.keys(sessionVars)) delete sessionVars[key as keyof typeof sessionVars];

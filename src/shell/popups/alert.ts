@@ -16,7 +16,7 @@ export interface AlertOptions extends PopupOptions {
 }
 
 export class AlertView extends View<AlertOptions> implements Answered {
-  readonly outlivesPage = true;
+  readonly kind = 'alert';
   /** The popup that the alert belongs to. */
   readonly #below = App.regions.popup?.current;
 

@@ -26,7 +26,7 @@ export interface ConfirmOptions extends PopupOptions {
 }
 
 export class ConfirmView extends View<ConfirmOptions> implements Answered {
-  readonly outlivesPage = !!this.options.outlivesPage;
+  readonly kind = this.options.outlivesPage ? 'call' : 'question';
 
   override template(): Markup {
     const { title, message = '', facts } = this.options;

@@ -1,15 +1,17 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { app } from '../../app/app';
 import { askConfirmation, showAlert } from '../../app/notices';
-import { first, isOpen, second } from '../../app/popup-layers';
+import { first, isOpen, second, topmost } from '../../app/popup-layers';
 import {
   afterRequests,
   leavePage,
+  type PopupHandle,
   popupsClose,
   secondPopupsClose,
   showLoader,
   showPopup,
   showSecondPopup,
+  usePopupSource,
 } from '../../app/popups';
 import { session } from '../../app/session';
 import { find } from '../../screen/dom';
@@ -18,6 +20,7 @@ import { setUpFrame } from '../test-frame';
 import './file-upload-options';
 
 const text = () => find('#popupRegionSecond')?.textContent ?? '';
+const isShown = ({ view }: PopupHandle) => topmost()?.view === view;
 const isLoading = () => !!find('#popupRegionSecond .loader_con_h');
 const press = (label: string) => {
   const buttons = [...document.querySelectorAll<HTMLButtonElement>('.popup_outer button')];
@@ -31,8 +34,6 @@ class Dialog extends View {
 }
 
 beforeEach(() => {
-  secondPopupsClose();
-  popupsClose();
   setUpFrame();
   app.views.dialog = Dialog;
 });
@@ -85,12 +86,27 @@ test('an alert without a button stays until its cause is gone, and the next one 
 
 test('a prompt that nobody has asked for waits until the dialog in use is closed', () => {
   const dialog = showPopup('dialog');
-  const prompt = showPopup('dialog', { closebutton: false });
-  expect([dialog.isOpen, prompt.isOpen]).toEqual([true, false]);
+  const prompt = showPopup('alert', { closebutton: false });
+  expect([isShown(dialog), isShown(prompt)]).toEqual([true, false]);
   popupsClose();
   popupsClose();
-  expect([dialog.isOpen, prompt.isOpen]).toEqual([false, true]);
+  expect([isShown(dialog), isShown(prompt)]).toEqual([false, true]);
   prompt.close();
+});
+
+test.each<[string, (popup: PopupHandle) => void]>([
+  ['its opener', (popup) => popup.close()],
+  ['a change of page', () => leavePage(first)],
+])('%s also closes a dialog whose file is still loading', (_, close) => {
+  let open = () => {};
+  usePopupSource((_name, loaded) => {
+    open = loaded;
+  });
+  const popup = showPopup('dialog');
+  usePopupSource((_name, loaded) => loaded());
+  close(popup);
+  open();
+  expect([popup.isOpen, isOpen(first)]).toEqual([false, false]);
 });
 
 test('alerts are queued, and survive a page change, but questions do not', () => {
@@ -166,10 +182,10 @@ describe('an alert that nobody has asked for', () => {
     vi.advanceTimersByTime(100);
     const alert = showAlert('fileSize');
     type('Escape');
-    expect([alert.isOpen, focused()]).toEqual([true, 'alertdialog']);
+    expect([isShown(alert), focused()]).toEqual([true, 'alertdialog']);
     vi.advanceTimersByTime(600);
     type('Escape');
-    expect([alert.isOpen, focused()]).toEqual([false, 'input']);
+    expect([isShown(alert), focused()]).toEqual([false, 'input']);
   });
 
   test('is not answered by the tap that closes the one above it', () => {
@@ -197,9 +213,9 @@ describe('an alert that nobody has asked for', () => {
     vi.advanceTimersByTime(100);
     const alert = showAlert('fileSize');
     const loader = showLoader();
-    expect([alert.isOpen, isLoading()]).toEqual([false, true]);
+    expect([isShown(alert), isLoading()]).toEqual([false, true]);
     loader.close();
-    expect(alert.isOpen).toBe(true);
+    expect(isShown(alert)).toBe(true);
   });
 
   test('waits until the user has finished writing in a dialog', () => {
@@ -207,9 +223,9 @@ describe('an alert that nobody has asked for', () => {
     vi.advanceTimersByTime(100);
     type('a');
     const alert = showAlert('fileSize');
-    expect([alert.isOpen, dialog.isOpen]).toEqual([false, true]);
+    expect([isShown(alert), isShown(dialog)]).toEqual([false, true]);
     vi.advanceTimersByTime(2000);
-    expect([alert.isOpen, dialog.isOpen]).toEqual([true, false]);
+    expect([isShown(alert), isShown(dialog)]).toEqual([true, false]);
   });
 
   test('comes before the dialog that the one before it has covered', () => {
@@ -218,7 +234,7 @@ describe('an alert that nobody has asked for', () => {
     type('a');
     const alerts = [showAlert('fileSize'), showAlert('techError')];
     vi.advanceTimersByTime(2000);
-    const order = () => [...alerts, dialog].map(({ isOpen }) => isOpen);
+    const order = () => [...alerts, dialog].map(isShown);
     expect(order()).toEqual([true, false, false]);
     press('Okay');
     expect(order()).toEqual([false, true, false]);
@@ -231,7 +247,7 @@ describe('an alert that nobody has asked for', () => {
     vi.advanceTimersByTime(100);
     const offline = showAlert('checkInternetConn', { closebutton: false });
     showLoader().close();
-    expect([offline.isOpen, find('#popupRegionSecond .close_h')?.hidden]).toEqual([true, true]);
+    expect([isShown(offline), find('#popupRegionSecond .close_h')?.hidden]).toEqual([true, true]);
     offline.close();
   });
 
@@ -247,10 +263,10 @@ describe('an alert that nobody has asked for', () => {
     const call = showSecondPopup('confirm', { title: 'Video call', outlivesPage: true });
     press('Yes');
     vi.advanceTimersByTime(100);
-    expect([call.isOpen, isLoading()]).toEqual([false, true]);
+    expect([isShown(call), isLoading()]).toEqual([false, true]);
     loader.close();
     vi.advanceTimersByTime(100);
-    expect(call.isOpen).toBe(true);
+    expect(isShown(call)).toBe(true);
   });
 
   test('gives way to the dialog that the user was in the middle of, unless the page has changed', () => {
@@ -258,9 +274,9 @@ describe('an alert that nobody has asked for', () => {
     // The press that has opened it is over.
     vi.advanceTimersByTime(100);
     showAlert('fileSize');
-    expect(dialog.isOpen).toBe(false);
+    expect(isShown(dialog)).toBe(false);
     press('Okay');
-    expect(dialog.isOpen).toBe(true);
+    expect(isShown(dialog)).toBe(true);
     vi.advanceTimersByTime(100);
     showAlert('fileSize');
     leavePage();

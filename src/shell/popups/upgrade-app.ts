@@ -17,6 +17,8 @@ export interface UpgradeOptions extends PopupOptions {
 }
 
 export class UpgradeAppView extends View<UpgradeOptions> implements Answered {
+  readonly kind = 'alert';
+
   override template(): Markup {
     const { Title = 'Mandatory Update', Message = '', forceUpgrade } = this.options;
     return card(
