@@ -6,6 +6,7 @@ import { app } from '../../app/app';
 import { askConfirmation, showAlert } from '../../app/notices';
 import { first, isBusy, popups, topmost } from '../../app/popup-layers';
 import { leavePage, type PopupHandle, showLoader, showPopup, showSecondPopup } from '../../app/popups';
+import { randomNumbers, seed } from '../../lib/random-walk';
 import { find, isVisible } from '../../screen/dom';
 import { View } from '../../screen/view';
 import { setUpFrame } from '../test-frame';
@@ -34,17 +35,6 @@ function openPage(): void {
   page?.replaceChildren(document.createElement('input'), document.createElement('button'));
   page?.querySelector('input')?.focus();
 }
-
-/** Returns numbers below `limit`, the same ones for the same seed. */
-function randomNumbers(seed: number): (limit: number) => number {
-  let state = seed;
-  return (limit) => {
-    state = (state * 48_271) % 2_147_483_647;
-    return state % limit;
-  };
-}
-
-const seed = Number(process.env.SEED) || 1 + (Date.now() % 1_000_000_000);
 
 test(`popups survive a random walk (SEED=${seed})`, () => {
   const random = randomNumbers(seed);
