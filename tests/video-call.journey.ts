@@ -2,12 +2,22 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { box, candidateWithHr, connectColleague, hrWith, isConnected, openChat } from './chat-steps';
-import { desk, logInCandidate, logInEmployer } from './harness';
+import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { delayRequests } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert, stopClock, typeAddress } from './steps';
 
 const application = await startApplication('loose');
+
+const frames = (page: Page) => page.locator('iframe').count();
+
+/** The server's answer arrives after everything that it has sent before. */
+async function messagesArrive(...pages: Page[]): Promise<void> {
+  for (const page of pages)
+    await page.evaluate(
+      () => new Promise((done) => window.App.chat?.checkOnlineStatus('demo_1002', () => done(true))),
+    );
+}
 
 async function searchBox(page: Page): Promise<Locator> {
   await button(page, 'Candidate Upload').click();
@@ -39,32 +49,26 @@ test('a video call ends if nobody answers within a minute', async () => {
   await hr.getByText('Arjun (1002) calls. Join with video?').waitFor();
   await page.clock.runFor(60_000);
   expect(await page.locator('iframe').count()).toBe(1);
-  // The connection has timed out, too.
-  await page.clock.resume();
-  await isConnected(page);
-  await hr.clock.runFor(60_000);
-  await expect.poll(() => page.locator('iframe').count()).toBe(0);
 });
 
 test('both people confirm a video call, and either can end it', async () => {
   const { joiner, hr } = await openChat(application);
-  const frames = (page: Page) => page.locator('iframe').count();
+  const question = (page: Page) => page.getByText('Arjun (1002) calls. Join with video?');
   const call = async () => {
     await button(joiner, 'Video call').click();
     expect(await frames(joiner)).toBe(0);
     await button(joiner, 'Yes').click();
-    await hr.getByText('Arjun (1002) calls. Join with video?').waitFor();
+    await question(hr).waitFor();
     expect([await frames(joiner), await frames(hr)]).toEqual([1, 0]);
   };
   const { page: laptop } = await application.visit('/', desk);
   await logInEmployer(laptop);
   await isConnected(laptop);
   await call();
-  const question = laptop.getByText('Arjun (1002) calls. Join with video?');
-  await question.waitFor();
+  await question(laptop).waitFor();
   await button(hr, 'No').click();
   await expectAlert(joiner, 'Leena Kuriakose did not join the call.');
-  await question.waitFor({ state: 'detached' });
+  await question(laptop).waitFor({ state: 'detached' });
   await laptop.close();
   expect(await frames(joiner)).toBe(0);
 
@@ -77,25 +81,19 @@ test('both people confirm a video call, and either can end it', async () => {
   const other = await application.visit();
   await connectColleague(other.page);
   await other.page.evaluate(() => window.App.chat?.SendChatMsg('', 'demo_1002', 'videoend', Date.now()));
-  // The answer arrives after everything that the server has sent before.
-  for (const page of [other.page, joiner])
-    await page.evaluate(
-      () => new Promise((done) => window.App.chat?.checkOnlineStatus('demo_1002', () => done(true))),
-    );
+  await messagesArrive(other.page, joiner);
   expect(await frames(joiner)).toBe(1);
   await button(hr, 'End call').click();
   await expect.poll(async () => [await frames(joiner), await frames(hr)]).toEqual([0, 0]);
 
-  // HR accepts a call that has ended while they were offline.
+  // HR is offline for a moment, and misses the end of the last call.
   await expectAlert(joiner, 'The video call has ended.');
   await call();
   await hr.context().setOffline(true);
-  await hr.waitForFunction(() => !window.App.chat?.isConnected);
+  await question(hr).waitFor({ state: 'detached' });
   await button(joiner, 'End call').click();
   await hr.context().setOffline(false);
   await isConnected(hr);
-  await button(hr, 'Yes').click();
-  await expectAlert(hr, 'The video call has ended.');
 
   // A logout ends the call before it closes the connection.
   await call();
@@ -103,6 +101,49 @@ test('both people confirm a video call, and either can end it', async () => {
   await hr.locator('iframe').waitFor();
   await typeAddress(hr, 'user_login');
   await expectAlert(joiner, 'The video call has ended.');
+});
+
+test('a call rings on all devices of a person until one of them answers', async () => {
+  const [{ page: hr }, { page: iPhone }, { page: laptop }] = [
+    await application.visit('/', desk),
+    await application.visit('/ios.html', phone, { enableQuickPin: false }),
+    await application.visit('/', desk),
+  ];
+  await iPhone.clock.install();
+  await hrWith(hr, 'Arjun');
+  for (const page of [iPhone, laptop]) {
+    await logInCandidate(page, '1002');
+    await isConnected(page);
+  }
+  const call = async () => {
+    await button(hr, 'Video call').click();
+    await button(hr, 'Yes').click();
+  };
+  const question = (page: Page) => page.getByText('Leena Kuriakose calls. Join with video?');
+  await call();
+  for (const page of [iPhone, laptop]) await question(page).waitFor();
+  await laptop.goto('about:blank');
+  await messagesArrive(hr, iPhone);
+  expect([await question(iPhone).isVisible(), await frames(hr)]).toEqual([true, 1]);
+
+  // The phone is locked during the end of this call and the start of the next one.
+  await iPhone.evaluate(() => window.simulatedPhone?.pause());
+  await question(iPhone).waitFor({ state: 'detached' });
+  await button(hr, 'End call').click();
+  await call();
+  await laptop.goto(application.address);
+  await logInCandidate(laptop, '1002');
+  await question(laptop).waitFor();
+  await button(laptop, 'Yes').click();
+  await laptop.locator('iframe').waitFor();
+  await iPhone.evaluate(() => window.simulatedPhone?.resume());
+  await isConnected(iPhone);
+  await iPhone.clock.runFor(60_000);
+  await isConnected(iPhone);
+  await messagesArrive(iPhone, hr, laptop);
+  expect(await Promise.all([question(iPhone).count(), frames(hr), frames(laptop)])).toEqual([0, 1, 1]);
+  await button(hr, 'End call').click();
+  await expectAlert(laptop, 'The video call has ended.');
 });
 
 test.each([
@@ -164,7 +205,6 @@ test('two people who call each other at once meet, and others who call get an an
   await isConnected(tablet);
   const { page: colleague } = await application.visit('/', desk);
   await connectColleague(colleague);
-  const frames = () => Promise.all([joiner, hr].map((page) => page.locator('iframe').count()));
   // HR's call replaces the joiner's own question.
   for (const page of [joiner, hr]) await button(page, 'Video call').click();
   await button(hr, 'Yes').click();
@@ -181,7 +221,7 @@ test('two people who call each other at once meet, and others who call get an an
     );
   });
   await button(joiner, 'Yes').click();
-  await expect.poll(frames).toEqual([1, 1]);
+  await expect.poll(() => Promise.all([joiner, hr].map(frames))).toEqual([1, 1]);
   // They would hang up after a minute.
   await tablet.context().setOffline(false);
   for (const page of [laptop, tablet])
@@ -193,9 +233,10 @@ test('two people who call each other at once meet, and others who call get an an
   await button(tablet, 'Yes').click();
   await tablet.locator('iframe').waitFor();
   await joiner.getByText('Samir Khoury calls. Join with video?').waitFor();
+  await button(joiner, 'No').click();
+  expect(await answer).toBe('videoend');
   // A busy browser may end a closed page before it has hung up.
   await joiner.goto('about:blank');
-  expect(await answer).toBe('videoend');
   for (const page of [hr, tablet]) await page.locator('iframe').waitFor({ state: 'detached' });
 });
 

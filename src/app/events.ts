@@ -37,11 +37,11 @@ interface Events {
   'chat:history': [room: string];
   /** From somebody whose chat is not open. */
   'chat:incoming': [body: ChatMessageBody];
-  /** From the person whose chat is open, like the next ones. */
-  'chat:call': [link: number];
-  /** `link` is 0 if the person has left every call with the user. */
+  /** From the person whose chat is open. `isReminder`: they are still waiting for an answer. */
+  'chat:call': [link: number, isReminder: boolean];
+  /** By the other person or the user, on any device. `link` is 0 if an older application has not named the call. */
   'chat:hang-up': [room: string, link: number];
-  /** The user is in this call, maybe on another device. */
+  /** The user is in this call, on any device. 0 asks for the number of the call that this device is in. */
   'chat:taken': [link: number];
   /** The user has agreed to join the call of the person whose chat is open. */
   'chat:accepted': [];

@@ -6,7 +6,10 @@ export type ChatMessageType = 'text' | 'USER_TYPING' | 'videocall' | 'videoend';
 
 /** One message. Rooms and employee codes are in lower case. Everyone has a room of their own. */
 export interface ChatMessageBody {
-  /** A text, or the number of a video call, or null for `USER_TYPING`. */
+  /**
+   * A text, or the number of a video call. With `USER_TYPING`, it is null, unless the sender is waiting for an answer to
+   * their call. Older applications end a call without naming it.
+   */
   msg: string | number | null;
   type: ChatMessageType;
   from: string;

@@ -64,10 +64,10 @@ export class ChatLayout extends PageLayout<Address> {
         this.#drawStatus();
         this.#video?.peerStatusChanged();
       }),
-      vent.on('chat:call', (link) => this.#video?.answer(link)),
+      vent.on('chat:call', (link, isReminder) => this.#video?.answer(link, isReminder)),
       vent.on('chat:taken', (link) => link || this.#video?.confirmTaken()),
       vent.on('chat:accepted', () => this.#video?.joinAccepted()),
-      vent.on('chat:hang-up', (room, link) => isOpen(room) && this.#video?.peerHungUp(link)),
+      vent.on('chat:hang-up', (room, link) => this.#video?.hungUp(room, link)),
       vent.on('chat:closing', () => this.#video?.leave()),
     ];
     for (const stop of stops) this.onceClosed(stop);

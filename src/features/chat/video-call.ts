@@ -10,7 +10,7 @@ import { settings } from '../../config/settings';
 import type { View } from '../../screen/view';
 import { chatController } from '../../service/chat/chat-controller';
 import { type ChatPeer, whenChatReady } from '../../service/chat/peer';
-import { acceptedCall, ring } from '../../service/chat/ringing';
+import { acceptedCall, hasEnded, ring } from '../../service/chat/ringing';
 import { checkPermissions, videoAddress, videoRights } from '../../service/chat/video';
 
 /** Anyone who knows a call's number can join it, so it has to be unpredictable. */
@@ -21,12 +21,14 @@ function newLink(): number {
 
 /** How long a call waits for somebody who is offline. */
 const maxWait = 60_000;
+const reminderInterval = 5000;
 
 export class VideoCall {
   /** Asks the user whether to start a call. */
   #question?: PopupHandle;
   /** Ends the call. Set while the other person is offline. */
   #waitTimer?: ReturnType<typeof setTimeout>;
+  #reminder?: ReturnType<typeof setTimeout>;
   /** The number of the call while its page is open. */
   #link?: number;
   /** Whether the other person has called or answered. */
@@ -75,7 +77,20 @@ export class VideoCall {
     this.#stopWaiting();
     this.renderVideoCall(link);
     chatController.takeCall(link);
-    this.#signal('videocall', link);
+    this.#tell(link);
+    this.#remind();
+  }
+
+  /** Until somebody answers, so that devices ring again after they were locked or reloaded. */
+  #remind(): void {
+    clearTimeout(this.#reminder);
+    if (this.#link === undefined || this.#hasAnswer) return;
+    chatController.remindOfCall(this.#link, this.peer.roomName);
+    this.#reminder = setTimeout(() => this.#remind(), reminderInterval);
+  }
+
+  #tell(link: number): void {
+    chatController.SendChatMsg(link, this.peer.roomName, 'videocall', serverTime());
   }
 
   #wait(link: number): void {
@@ -100,23 +115,23 @@ export class VideoCall {
     this.#waitTimer = undefined;
   }
 
-  answer(link: number): void {
-    if (this.#link !== undefined) return this.#meet(link, this.#link);
+  answer(link: number, isReminder: boolean): void {
+    if (this.#link !== undefined && !hasEnded(link)) return this.#meet(link, this.#link, isReminder);
     this.#question?.close();
     const { receiverName: name, receiverEmployeeCode: code, roomName: room } = this.peer;
-    ring({ name, code, room }, link);
+    ring({ name, code, room }, link, isReminder);
   }
 
   /**
    * If both have called each other at the same time, they join the call with the lower number. So does somebody who is
    * in a call with the same person on another device.
    */
-  #meet(link: number, own: number): void {
+  #meet(link: number, own: number, isReminder: boolean): void {
     this.#hasAnswer = true;
     this.#stopWaiting();
     chatController.takeCall(link);
     this.renderVideoCall(Math.min(link, own));
-    if (own !== link) this.#signal('videocall', Math.min(link, own));
+    if (own !== link || isReminder) this.#tell(Math.min(link, own));
   }
 
   /** Joins a call that the user has accepted, maybe on another screen. */
@@ -125,15 +140,11 @@ export class VideoCall {
     if (link) this.#join(link, true);
   }
 
-  /**
-   * The answer ends the call on the other person's other devices, which may be in it or still ring. Only the answer has a
-   * `link`, so that it does not end the next call if it is late.
-   */
-  peerHungUp(link: number): void {
-    if (this.#link === undefined || (link && link !== this.#link)) return;
+  hungUp(room: string, link: number): void {
+    if (this.#link === undefined || (link ? link !== this.#link : room !== this.peer.roomName)) return;
     const text = this.#outcome;
-    this.#signal('videoend', this.#link);
-    this.endVideo();
+    // Older applications rely on this answer to stop the other devices of the same person from ringing.
+    this.closeVideo();
     toastAlert(text, 4000);
   }
 
@@ -145,23 +156,21 @@ export class VideoCall {
   }
 
   closeVideo(): void {
-    this.#signal('videoend');
+    const link = this.#link;
     this.endVideo();
-  }
-
-  #signal(type: 'videocall' | 'videoend', msg: number | string = ''): void {
-    chatController.SendChatMsg(msg, this.peer.roomName, type, serverTime());
+    if (link !== undefined) chatController.endCall(link, this.peer.roomName);
   }
 
   #join(link: number, hasAnswer: boolean): void {
+    const refuse = () => chatController.endCall(link, this.peer.roomName);
     const open = () => {
-      if (this.view.closed) return this.#signal('videoend');
+      if (this.view.closed) return refuse();
       this.#hasAnswer ||= hasAnswer;
       this.#call(Math.min(link, this.#link ?? link));
     };
     if (settings.webApp) return open();
     void checkPermissions(open, () => {
-      this.#signal('videoend');
+      refuse();
       showAlert('providePermissions');
     });
   }

@@ -1,15 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { app } from '../../app/app';
 import { vent } from '../../app/events';
 import { resetSession } from '../../app/person';
 import { learnServerTime, sessionVars } from '../../app/session';
 import type { ChatMessage } from '../../contracts/chat';
-import { View } from '../../screen/view';
 import { startService } from '../wire/fixture';
 import { chatController } from './chat-controller';
 import { openChat } from './peer';
 import { noteActivity } from './presence';
-import { ring } from './ringing';
 
 /** A connection that loses whatever is sent, until the test connects it again. */
 const line = vi.hoisted(() => {
@@ -49,15 +46,10 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-test('a hang-up that was lost is repeated, unless the same person has been called again', () => {
-  const send = (msg: number | string, type: 'videocall' | 'videoend') =>
-    chatController.SendChatMsg(msg, 'demo_e100', type, 1);
-  send('', 'videoend');
+test('a hang-up that was lost is repeated', () => {
+  chatController.endCall(4711, 'demo_e100');
   line.reconnect();
-  expect(line.sent).toEqual(['videoend ']);
-  send(4711, 'videocall');
-  line.reconnect();
-  expect(line.sent).toEqual([]);
+  expect(line.sent).toEqual(['videoend 4711', 'videoend 4711']);
 });
 
 test('a new message is only sent after those that were written without a connection', () => {
@@ -89,21 +81,4 @@ test('the chat counts as offline while a new connection replaces the last one', 
   chatController.initChatSetup('demo_1002');
   stop();
   expect(states).toEqual([false]);
-});
-
-test.each([
-  ['declines', 'is awake', true, 0, ['videoend ']],
-  ['first asks the others about', 'was offline', false, 0, ['videocall 0', 'videoend ']],
-  ['ignores', 'was asleep', true, 600_000, []],
-])('a device %s an unanswered call if it %s', (_does, _state, connected, slept, expected) => {
-  app.views.confirm = class extends View {
-    leave() {}
-  };
-  ring({ name: 'Leena', code: 'e100', room: 'demo_e100' }, 4711);
-  line.socket.connected = connected;
-  vi.setSystemTime(Date.now() + slept);
-  vi.advanceTimersByTime(60_000);
-  if (!connected) line.reconnect();
-  vi.advanceTimersByTime(60_000);
-  expect(line.sent).toEqual(expected);
 });

@@ -22,8 +22,8 @@ const pollInterval = 10_000;
 class ChatController extends ChatConnection {
   #history = new ChatHistory(this, (message) => this.#emit(message));
   #pollTimer?: ReturnType<typeof setTimeout>;
-  /** The latest hang-up, until the server has confirmed it. Without it, the other person would stay in the call. */
-  #hangUp?: ChatMessage;
+  /** Hang-ups that the server has not confirmed yet. Without them, the other person would stay in the call. */
+  #hangUps = new Set<ChatMessage>();
 
   protected override listen(socket: ChatSocket): void {
     this.#history.listen(socket);
@@ -33,7 +33,7 @@ class ChatController extends ChatConnection {
 
   /** The server does not send what was written while the connection was lost. */
   #catchUp(): void {
-    if (this.#hangUp) this.#emit(this.#hangUp);
+    for (const message of this.#hangUps) this.#emit(message);
     const behind = new Set([openRoom()]);
     for (const [room, { undelivered }] of allConversations()) {
       // The last connection can no longer confirm them.
@@ -48,7 +48,7 @@ class ChatController extends ChatConnection {
 
   override forget(): void {
     super.forget();
-    this.#hangUp = undefined;
+    this.#hangUps.clear();
     clearTimeout(this.#pollTimer);
   }
 
@@ -82,27 +82,40 @@ class ChatController extends ChatConnection {
     return this.isConnected && isServerTimeKnown() && !conversationWith(room).overdue.length;
   }
 
-  /** All devices of a user ring. Without this, the others would hang up when nobody answers there. */
+  /** Stops the user's other devices from ringing, which would end the call after a minute. */
   takeCall(link: number): void {
+    vent.trigger('chat:taken', link);
     this.SendChatMsg(link, this.room, 'videocall', serverTime());
   }
 
-  /** The device in the call answers with its number. */
+  /** The user's device that is in a call answers with its number. */
   askForTakenCall(): void {
-    this.takeCall(0);
+    this.SendChatMsg(0, this.room, 'videocall', serverTime());
+  }
+
+  /**
+   * For devices that were offline or have been reloaded. Older applications only show "Typing...", whereas another
+   * "videocall" would make them ring or join a second time.
+   */
+  remindOfCall(link: number, room: string): void {
+    this.SendChatMsg(link, room, 'USER_TYPING');
+  }
+
+  /** Ends a call on all devices of both people. Because of its number, a late message does not end their next call. */
+  endCall(link: number, room: string): void {
+    vent.trigger('chat:hang-up', this.room, link);
+    for (const recipient of [room, this.room]) this.SendChatMsg(link, recipient, 'videoend', serverTime());
   }
 
   #emit(message: ChatMessage): void {
     const { room, msg: body } = message;
     if (body.type === 'text') this.#mark(message, 'sending');
-    if (body.type === 'videoend') this.#hangUp = message;
-    // Sent late, the last call's hang-up would end this one.
-    if (body.type === 'videocall' && this.#hangUp?.room === room) this.#hangUp = undefined;
+    if (body.type === 'videoend') this.#hangUps.add(message);
     this.socket?.timeout(chatTimeout).emit('message', message, (error: Error | null, given?: Presence) => {
       if (error || !given) return this.#handleTimeout(message);
       const answer = normaliseReply(given);
       if (body.type === 'text') this.#mark(message);
-      if (message === this.#hangUp) this.#hangUp = undefined;
+      this.#hangUps.delete(message);
       notePresence(room, answer);
       const away = answer.isonline === false && (body.type === 'text' || body.type === 'videocall');
       if (away && settings.isDeviceReady && device.push) void sendPushNotification(message);
@@ -141,12 +154,12 @@ class ChatController extends ChatConnection {
     const { type, msg, fromEmployeeCode } = body;
     if (!fromEmployeeCode) return;
     const room = roomOf(fromEmployeeCode);
+    if (type === 'videoend') return vent.trigger('chat:hang-up', room, Number(msg));
     if (room === this.room) return vent.trigger('chat:taken', Number(msg));
     const isForReader = type === 'text' || type === 'videocall';
     if (isForReader && settings.appPaused) createLocalNotification(body);
-    if (type === 'videoend') return vent.trigger('chat:hang-up', room, Number(msg));
     if (room !== openRoom()) return vent.trigger('chat:incoming', body);
-    if (type === 'videocall' && Number(msg)) vent.trigger('chat:call', Number(msg));
+    if (type !== 'text' && Number(msg)) vent.trigger('chat:call', Number(msg), type === 'USER_TYPING');
     else this.updateUserTyping(body);
     if (type === 'text') this.receiveChatMessage(body);
   }

@@ -13,6 +13,7 @@ vent.on('chat:incoming', async (body) => {
   const name = await findSenderName(body);
   if (person !== currentPerson()) return;
   if (type === 'text' && !settings.appPaused) toast(`${name}: ${msg}`, 'long');
-  if (type === 'videocall' && Number(msg))
-    ring({ name, code: fromEmployeeCode, room: roomOf(fromEmployeeCode) }, Number(msg));
+  if (type === 'text' || !Number(msg)) return;
+  const caller = { name, code: fromEmployeeCode, room: roomOf(fromEmployeeCode) };
+  ring(caller, Number(msg), type === 'USER_TYPING');
 });

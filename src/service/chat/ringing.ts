@@ -2,12 +2,11 @@
 import { vent } from '../../app/events';
 import { embed } from '../../app/on-screen';
 import { showSecondPopup } from '../../app/popups';
-import { serverTime } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { chatController } from './chat-controller';
 import { openChat } from './peer';
 import { openRoom } from './presence';
-import { canJoin } from './video';
+import { hasVideoPage } from './video';
 
 interface Caller {
   name: string;
@@ -15,17 +14,24 @@ interface Caller {
   room: string;
 }
 
+interface IncomingCall {
+  link: number;
+  room: string;
+  /** Whether the caller's application repeats the call until somebody answers. */
+  hasReminders: boolean;
+  stop(): void;
+}
+
 const ringDuration = 60_000;
-/** Browsers delay the timers of hidden pages by up to a minute. */
-const staleAfter = ringDuration + 65_000;
-/** How long the user's other devices may take to say that they have taken the call. */
-const answerDelay = 3000;
 
-/** The open questions, by the caller's room. */
-const questions = new Map<string, { link: number; decline(): void; withdraw(): void }>();
-
-/** Calls that the user has joined or started on another device. */
+/** The calls for which this device rings. */
+const ringing = new Map<number, IncomingCall>();
+/** Calls that the user has joined or started, on any device. */
 const taken = new Set<number>();
+/** Calls that either person has declined or left. */
+const ended = new Set<number>();
+
+export const hasEnded = (link: number): boolean => ended.has(link);
 
 let accepted: { room: string; link: number } | undefined;
 
@@ -36,62 +42,77 @@ export function acceptedCall(room: string): number | undefined {
   return link;
 }
 
-export function ring({ name, code, room }: Caller, link: number): void {
-  const hangUp = () => chatController.SendChatMsg('', room, 'videoend', serverTime());
-  if (!canJoin(link)) return hangUp();
-  // Also for a taken call: if both have called each other, this device may have rung for the other number.
-  questions.get(room)?.withdraw();
+export function ring(caller: Caller, link: number, isReminder = false): void {
+  // The caller may have been offline when the call ended.
+  if (!hasVideoPage() || ended.has(link)) return chatController.endCall(link, caller.room);
+  // Whoever joins a call leaves any other.
+  if (!isReminder) stopIf((call) => call.room === caller.room && call.link !== link);
   if (taken.has(link)) return;
-  const settle = (act: () => void) => {
-    if (questions.get(room) !== answers) return;
-    questions.delete(room);
-    // Also runs for a question that still waits behind another popup.
-    clearTimeout(timer);
-    question.close();
-    act();
-  };
-  const answers = { link, decline: () => settle(hangUp), withdraw: () => settle(() => {}) };
-  const join = () => {
+  const call = ringing.get(link) ?? startRinging(caller, link);
+  call.hasReminders ||= isReminder;
+}
+
+function startRinging({ name, code, room }: Caller, link: number): IncomingCall {
+  const accept = () => {
+    chatController.takeCall(link);
     accepted = { room, link };
     if (room === openRoom()) vent.trigger('chat:accepted');
     else openChat(name, code);
   };
-  questions.set(room, answers);
-  const rungAt = Date.now();
-  // While this device was offline or asleep, another may have taken the call. Declining would end it.
-  const expire = () => {
-    if (Date.now() - rungAt > staleAfter) return answers.withdraw();
-    if (chatController.isConnected) return answers.decline();
-    const stop = vent.on('chat:connection', () => {
-      stop();
-      timer = setTimeout(expire, answerDelay);
-    });
-  };
-  let timer = setTimeout(expire, ringDuration);
+  const decline = () => chatController.endCall(link, room);
   const question = showSecondPopup('confirm', {
     title: translateText('Video call'),
     message: `${embed(name)} ${translateText('calls. Join with video?')}`,
     outlivesPage: true,
-    callBack: () => settle(join),
-    closePopup: answers.decline,
+    callBack: accept,
+    closePopup: decline,
   });
+  const timer = setTimeout(() => {
+    call.stop();
+    // If another device has taken the call while this one was asleep, that message arrives before the server's answer.
+    if (chatController.isConnected)
+      chatController.checkOnlineStatus(room, () => taken.has(link) || decline());
+  }, ringDuration);
+  const call: IncomingCall = {
+    link,
+    room,
+    hasReminders: false,
+    stop() {
+      clearTimeout(timer);
+      ringing.delete(link);
+      question.close();
+    },
+  };
+  ringing.set(link, call);
+  return call;
+}
+
+function stopIf(isOver: (call: IncomingCall) => boolean): void {
+  for (const call of [...ringing.values()]) if (isOver(call)) call.stop();
 }
 
 vent.on('chat:hang-up', (room, link) => {
-  const question = questions.get(room);
-  if (!link || link === question?.link) question?.withdraw();
+  ended.add(link);
+  stopIf((call) => (link ? call.link === link : call.room === room));
 });
 vent.on('chat:taken', (link) => {
-  if (canJoin(link)) taken.add(link);
-  for (const question of [...questions.values()]) if (question.link === link) question.withdraw();
+  taken.add(link);
+  ringing.get(link)?.stop();
 });
 vent.on('chat:connection', () => {
-  if (questions.size && chatController.isConnected) chatController.askForTakenCall();
+  if (chatController.isConnected && ringing.size) chatController.askForTakenCall();
+  // The call may end meanwhile. Otherwise, the next reminder rings again.
+  if (!chatController.isConnected) stopIf((call) => call.hasReminders);
 });
-vent.on('session:reset', () => {
-  taken.clear();
+vent.on('page:load', () => {
+  if (!accepted || accepted.room === openRoom()) return;
+  // The user has agreed to join, but has opened another page before the chat was loaded.
+  chatController.endCall(accepted.link, accepted.room);
   accepted = undefined;
 });
-vent.on('chat:closing', () => {
-  for (const { decline } of [...questions.values()]) decline();
+vent.on('session:reset', () => {
+  stopIf(() => true);
+  taken.clear();
+  ended.clear();
+  accepted = undefined;
 });

@@ -1,16 +1,10 @@
 // A video call is a separate page, which both people open in a frame. It never opens without the user's consent.
-import { sessionVars } from '../../app/session';
 import { urls } from '../../config/urls';
 import { isPermitted } from '../phone/permissions';
 
 /** Without this page, the deployment has no video calls. */
-function hasVideoPage(): boolean {
+export function hasVideoPage(): boolean {
   return !!urls.baseUrls.VIDEO_SERVER;
-}
-
-/** Nobody returns to a call that they have left. Somebody who was offline at that time may still call from it. */
-export function canJoin(link: number): boolean {
-  return hasVideoPage() && link !== sessionVars.randomRoomLink;
 }
 
 /** Both people join the call with the same number. */
