@@ -145,24 +145,31 @@ test('a joining date from one device is not replaced on another one without a qu
   await submit(laptop);
   await expectAlert(laptop, 'You have successfully updated your tentative date of joining.');
 
+  const openJoiningDetails = async (page: Page) => {
+    if (page === phonePage) await button(page, 'Menu').click();
+    await button(page, 'Joining Details').click();
+    await button(page, 'Update tentative joining date').click();
+  };
   const isAsked = async (newDate: string) => {
     await submit(phonePage);
     const question = phonePage.locator('.subject_h', { hasText: 'Your joining date has been set' });
     await question.filter({ hasText: `Joining date ${newDate} Until now` }).waitFor();
     await button(phonePage, 'No').click();
   };
-  expect(await date(phonePage).inputValue()).toBe(offered);
-  await date(phonePage).fill('31/12/2040');
-  await isAsked('31 Dec, 2040');
   // Without a date, the offer would no longer be accepted.
   await form(phonePage).getByLabel('Currently Working').check();
   await form(phonePage).getByLabel('Not Resigned').check();
   await phonePage.locator('textarea:visible').fill('I resign next week');
   await isAsked('Confirm Later');
+  // A date that was chosen before, but is only sent after the form has been opened again.
+  await form(phonePage).getByLabel('Not Working').check();
+  await date(phonePage).fill('31/12/2040');
+  await phonePage.keyboard.press('Escape');
+  await openJoiningDetails(phonePage);
+  await isAsked('31 Dec, 2040');
 
   // A remark alone changes no date, and what the form has filled in is not lost work.
-  await button(laptop, 'Joining Details').click();
-  await button(laptop, 'Update tentative joining date').click();
+  await openJoiningDetails(laptop);
   expect(await date(laptop).inputValue()).toBe(offered);
   await untilRead(laptop);
   await laptop.goBack();

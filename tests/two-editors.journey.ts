@@ -221,7 +221,7 @@ test('a candidate who changes the joining date is asked before it replaces one t
   await button(hr, 'Yes').click();
   await expectAlert(hr, 'Employee code generated successfully!');
   await tova.locator('.training').getByRole('button', { name: 'Submit' }).click();
-  await tova.getByText('Your joining date has been set since you opened this form.').waitFor();
+  await tova.getByText('Your joining date has been set since you began').waitFor();
   await button(tova, 'No').click();
   expect(await application.calls('SaveOfferedWithTrainingDetails')).toEqual([]);
   expect(errors).toEqual([]);

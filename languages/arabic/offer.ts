@@ -65,8 +65,8 @@ export const arabicOffer: Record<string, string> = {
     'ملاحظة: نرجو ألا يكون تاريخ الانضمام الذي اخترته يوم أحد أو عطلة رسمية في ولايتك',
 
   // acceptance
-  'Your joining date has been set since you opened this form. Do you want to replace it?':
-    'حُدد تاريخ انضمامك منذ أن فتحت هذا النموذج. هل تريد استبداله؟',
+  'Your joining date has been set since you began to fill in this form. Do you want to replace it?':
+    'حُدد تاريخ انضمامك منذ أن بدأت تعبئة هذا النموذج. هل تريد استبداله؟',
   'You are accepting this offer': 'أنت تقبل هذا العرض',
   Company: 'الشركة',
   'Place of work': 'مكان العمل',

@@ -10,7 +10,7 @@ import { showFaults } from '../../kit/form/show-fault';
 import { addDays } from '../../lib/dates';
 import { readJoiningDate } from '../../lib/joining-date';
 import type { View } from '../../screen/view';
-import { candidate, hasAccepted } from '../../service/candidate/record';
+import { answerOnFile, candidate, hasAccepted } from '../../service/candidate/record';
 import { decideAsShown, replaceDate } from '../../service/candidate/shown-offer';
 import { fillAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
 import { lengthError, showError } from '../../shell/field-error';
@@ -45,6 +45,9 @@ const fields = {
   },
 } as const satisfies Record<Variant, { joining?: DayField; batch: string; remarks: string }>;
 
+/** What was on file when the candidate began to choose a date. It is kept with the date until the form is open again. */
+const knownAnswer = 'answer on file';
+
 export class TrainingForm {
   /** The acceptance said whether the candidate is working and has resigned, which is not asked again. */
   readonly isUpdate: boolean;
@@ -67,6 +70,8 @@ export class TrainingForm {
     mode = '',
   ) {
     this.isUpdate = mode === 'acceptUpdate';
+    const hasDate = Object.values(fields).some(({ joining }) => joining && typedAnswer(joining));
+    if (!hasDate) fillAnswer(knownAnswer, answerOnFile());
     this.showsMessage = mode.startsWith('acceptUpdate');
     const { noticePeriod, resignationDate } = candidate();
     const resigned = readJoiningDate(resignationDate);
@@ -215,7 +220,11 @@ export class TrainingForm {
       await this.#loadBatches(this.#joining);
     };
     void (this.#changesDate
-      ? replaceDate(this.#begun, () => parseDate(this.text(fields[this.variant].joining ?? '')), save)
+      ? replaceDate(
+          typedAnswer(knownAnswer),
+          () => parseDate(this.text(fields[this.variant].joining ?? '')),
+          save,
+        )
       : decideAsShown(save, { status: this.#begun.offerStatus }));
   };
 

@@ -9,7 +9,7 @@ import { isPhone } from '../../device/device';
 import { getFormattedDate } from '../../lib/dates';
 import { getApplicantInfo } from '../../service/candidate/applicant-info';
 import { refreshRecord } from '../../service/candidate/live-record';
-import { candidate, learn } from '../../service/candidate/record';
+import { answerOnFile, candidate, learn } from '../../service/candidate/record';
 import { attempt, lookUp } from '../../service/wire/attempt';
 import { ajaxErrorCall } from '../../service/wire/errors';
 import { classic } from '../../service/wire/frames';
@@ -62,7 +62,7 @@ export async function saveTraining(
   report: ReleaseStatusReport,
   onSaved: () => void,
 ): Promise<void> {
-  const before = recordedAnswer();
+  const before = answerOnFile();
   const operation = settings.enableNewTARVWorkflowWithEdge
     ? 'SaveOfferedWithTrainingDetailsNew'
     : 'SaveOfferedWithTrainingDetails';
@@ -77,8 +77,6 @@ export async function saveTraining(
   void report.send(rows[1]);
 }
 
-const recordedAnswer = (): string => `${candidate().offerStatus} ${candidate().joining?.text}`;
-
 /** Without a date and a batch, the candidate has yet to choose when to join. */
 const isDateOpen = ({ joining, batch }: TrainingAnswers): boolean => !joining && !batch?.CalendarID;
 
@@ -89,7 +87,7 @@ const isDateOpen = ({ joining, batch }: TrainingAnswers): boolean => !joining &&
 async function isSaved(answers: TrainingAnswers, before: string, error: RequestError): Promise<boolean> {
   const record = error.isUncertain ? await lookUp(error, refreshRecord) : undefined;
   const isAnswered = record?.offerStatus === (isDateOpen(answers) ? 'ConfirmLater' : 'Accepted');
-  if (isAnswered && recordedAnswer() !== before) return true;
+  if (isAnswered && answerOnFile() !== before) return true;
   const isSameDay =
     isDateOpen(answers) || record?.joining?.date.toDateString() === answers.joining?.toDateString();
   if (isAnswered && isSameDay) showAlert({ text: translateText(uncertain) });

@@ -61,6 +61,10 @@ export const decisionOf = (status: OfferStatus): OfferStatus => (status === 'Dis
 export const hasAccepted = ({ offerStatus } = candidate()): boolean =>
   offerStatus === 'Accepted' || offerStatus === 'ConfirmLater';
 
+/** Another text after every answer to the offer, and for every other joining date. */
+export const answerOnFile = ({ offerStatus, joining } = candidate()): string =>
+  `${offerStatus} ${joining?.text}`;
+
 const storedAs = {
   ApplicationStageStatus: 'applicationStageStatus',
   OfferStatus: 'offerStatus',

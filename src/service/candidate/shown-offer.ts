@@ -16,7 +16,7 @@ import { asOneChange } from '../wire/attempt';
 import { type CallOptions, classic, rowsOf } from '../wire/frames';
 import { leaveAnswered, refreshRecord } from './live-record';
 import { currentStrip } from './offer-strip';
-import { type Candidate, candidate, decisionOf, hasAccepted } from './record';
+import { answerOnFile, type Candidate, candidate, decisionOf, hasAccepted } from './record';
 
 const salaryLabel = 'Salary';
 const storageKey = 'shownOffer';
@@ -101,18 +101,19 @@ function tellAnswered(): void {
 
 /**
  * The same for a joining date after the acceptance. HR, or the candidate on another device, may have set one since the
- * form was opened.
+ * candidate began to fill in the form: `known` is what `answerOnFile` was then.
  */
 export const replaceDate = <R>(
-  begun: Candidate,
+  known: string,
   chosen: () => Date | undefined,
   replace: (seen: SeenOffer) => Promise<R>,
 ): Promise<R | undefined> =>
   asOneChange(async () => {
-    const found = await confirmed(loadAccepted, ({ joining, offerStatus }) => {
+    const found = await confirmed(loadAccepted, (record) => {
+      const { joining } = record;
       const date = chosen();
-      const isKnown = joining?.text === begun.joining?.text && offerStatus === begun.offerStatus;
-      if (isKnown || (date && joining?.date.toDateString() === date.toDateString())) return undefined;
+      const isSame = !!date && joining?.date.toDateString() === date.toDateString();
+      if (isSame || answerOnFile(record) === known) return undefined;
       return {
         message: translateText(dateWasSet),
         facts: [
@@ -124,7 +125,8 @@ export const replaceDate = <R>(
     return found && replace(seenOffer);
   });
 
-const dateWasSet = 'Your joining date has been set since you opened this form. Do you want to replace it?';
+const dateWasSet =
+  'Your joining date has been set since you began to fill in this form. Do you want to replace it?';
 
 async function loadAccepted(): Promise<Candidate | undefined> {
   const record = await refreshRecord({ isLookUp: true });
