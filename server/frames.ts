@@ -163,12 +163,13 @@ function requireSession(
 ): Session {
   const session = findSession(store, clock(), fields.AuthToken);
   if (!session || identity.some((field) => !fields[field])) throw new Refusal('Invalid Token');
-  const { SubscriptionName: company, ApplicantID: applicant, EmployeeCode: employee, DeletedBy } = fields;
+  const { SubscriptionName: company, ApplicantID: applicant, EmployeeCode: employee } = fields;
+  const authors = [fields.UpdatedBy, fields.DeletedBy].filter((author) => author && author !== 'SiteAdmin');
   const isForeign =
     (company && findCompany(store, company) !== session.company) ||
     (session.candidate && applicant && !hasId(store, session.candidate, applicant)) ||
     (identity.includes('EmployeeCode') && !isSameCode(employee, session.employee?.code)) ||
-    (DeletedBy && !isSameCode(DeletedBy, session.employee?.code));
+    authors.some((author) => !isSameCode(author, session.employee?.code));
   if (isForeign) throw new Refusal('Invalid Token');
   return session;
 }

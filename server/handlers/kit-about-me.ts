@@ -101,8 +101,8 @@ export const aboutMeHandlers = {
     const { referral } = aboutMe(call);
     if (request.TransType === 'GetDetails') return { DataList: referral ? [referral] : [] };
     const { TransType, FamilyID, ReferralContact, ReferralReleationShip, ...colleague } = valuesOf(request);
-    const { ReferralID } = colleague;
-    if (ReferralID && ReferralID !== (referral?.ReferralID ?? '0')) return refused('Referral not found');
+    const known = ['', '0', referral?.ReferralID];
+    if (!known.includes(colleague.ReferralID)) return refused('Referral not found');
     return merge(call, 'referral', {
       ...colleague,
       ReferralID: referral?.ReferralID ?? `6${call.candidate.id}`,
