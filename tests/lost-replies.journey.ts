@@ -78,11 +78,17 @@ test('details are saved only once if the page is closed before the reply, or if 
   await verifyContact(page, '9876543210');
   await chooseAttributes(page);
   await typeDetails(page);
+  const reply = { code: 0, message: 'Please use your own email' };
+  await application.server('fault', { operation: 'SaveCandidatePersonalInfo', reply });
+  await button(page, 'Save And Go Next').click();
+  await expectAlert(page, reply.message);
   const isSaved = new Promise((resolve) => {
     void page.route('**/SaveCandidatePersonalInfo', (route) => route.fetch().then(resolve), { times: 1 });
   });
   await button(page, 'Save And Go Next').click();
   await isSaved;
+  // Looking for the applicant sends them a one-time password, so it must have a reason.
+  expect(await application.calls('CheckCandidateDetails')).toHaveLength(1);
   await page.reload();
   await application.server('fault', { operation: 'CheckCandidateDetails', status: 500, times: 2 });
   await button(page, 'Save And Go Next').click();

@@ -18,7 +18,7 @@ import {
 } from '../../lib/validators';
 import { attempt } from '../../service/wire/attempt';
 import { type CallOptions, withoutAlerts } from '../../service/wire/frames';
-import { isRefusal } from '../../service/wire/http';
+import { isRefusal, type RequestError } from '../../service/wire/http';
 import { applicantId, currentJob, recruitmentCall } from '../../service/wire/recruitment';
 import { findApplicantId, openSessionFrom } from './applicant';
 import { type Detail, firstFieldName, secondFieldName } from './field-rows';
@@ -131,7 +131,15 @@ async function save(details: readonly Detail[], update: AnyRecord, call: CallOpt
     if (obApplicantId === undefined) return undefined;
     // The page may be closed before the reply.
     saveProgress({ detailsSent: true });
-    return recruitmentCall('SaveCandidatePersonalInfo', { ...request, obApplicantId }, options);
+    const failed = (error: RequestError) => {
+      if (!error.isUncertain) saveProgress({ detailsSent: undefined });
+      options.failed?.(error);
+    };
+    return recruitmentCall(
+      'SaveCandidatePersonalInfo',
+      { ...request, obApplicantId },
+      { ...options, failed },
+    );
   };
   const first = await attempt((failed) => send({ ...call, failed }));
   const { error } = first;

@@ -15,7 +15,10 @@ import type { QuizProgress } from './quiz';
 interface SavedProgress {
   /** The applicant's latest ID, also from another tab. */
   latestId?: string;
-  /** Set before the details are sent for the first time, because the reply may be lost. */
+  /**
+   * Set from sending the details for the first time until it is known that they have not been saved, because the reply may
+   * be lost.
+   */
   detailsSent?: true;
   /** The furthest tab. */
   tab?: string;
