@@ -4,6 +4,7 @@ import type { Reply } from '../src/contracts/operations';
 import { desk, logInEmployer } from './harness';
 import { changeReplies, loseReplies } from './network';
 import {
+  acknowledge,
   chooseAttributes,
   enterCode,
   fillDocuments,
@@ -103,7 +104,12 @@ test('details are saved only once if the page is closed before the reply, or if 
   await page.getByRole('tab', { name: 'Basic Details' }).click();
   await saveDetails(page);
   await fillResume(page);
-  await page.getByText('Proof of identity').waitFor();
+  await fillDocuments(page);
+  await acknowledge(page);
+  // Without the token, there is no ID for the login, but the session has not ended.
+  await page.locator('.card', { hasText: 'Your login' }).getByText('This could not be loaded.').waitFor();
+  await page.getByText('Applied', { exact: true }).waitFor();
+  expect(await page.locator('.subject_h').count()).toBe(0);
   await expectOnePerson();
 });
 

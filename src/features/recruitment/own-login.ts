@@ -12,11 +12,14 @@ import { rememberApplied, savedProgress } from './saved-progress';
 /** Some services have no ID for applicants. */
 type Login = Pick<ApplicantInfo, 'userId'>;
 
-/** Loads the ID for the login, which differs from the application's. The card tells of a failure. */
+/**
+ * Loads the ID for the login, which differs from the application's. The card tells of a failure. If the service has sent no
+ * token for this with the details, it refuses, but the session has not ended.
+ */
 export async function findLogin(options: CallOptions): Promise<Login | undefined> {
   const { applied } = savedProgress();
   if (applied) return { userId: applied };
-  const login = await requestRecord({ ...options, failed: () => {} });
+  const login = await requestRecord({ ...options, refused: undefined, failed: () => {}, isOptional: true });
   if (login?.userId) rememberApplied(login.userId);
   return login;
 }
