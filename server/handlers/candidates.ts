@@ -44,9 +44,7 @@ function search({ SearchText, RequisitionID, ApplicationStageID }: CandidateSear
   // "0" also means that no requisition was selected.
   const requisition = RequisitionID && RequisitionID !== '0' ? String(RequisitionID) : '';
   return rowsOf(call, ApplicationStageID).filter(
-    (row) =>
-      (!requisition || row.RequisitionID === requisition) &&
-      plain([row.CandidateName, row.EmailID, row.Mobile, row.ApplicantID].join(' ')).includes(wanted),
+    (row) => (!requisition || row.RequisitionID === requisition) && plain(row.CandidateName).includes(wanted),
   );
 }
 

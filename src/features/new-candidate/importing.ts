@@ -67,11 +67,8 @@ async function findOnRoster(
   candidate: NewCandidate,
   call: CallOptions = {},
 ): Promise<Imported[] | undefined> {
-  const search = {
-    ApplicationStageID: '',
-    SearchText: candidate.MobileNo,
-    RequisitionID: candidate.RequisitionID,
-  };
+  // Not all services find people by their number, but all of them list a requisition's candidates.
+  const search = { ApplicationStageID: '', SearchText: '', RequisitionID: candidate.RequisitionID };
   const reply = await classic('GetSearchAllCandidateDetails', search, call);
   return rowsOf(reply)
     ?.filter((row) => isSame(row, candidate))
