@@ -32,16 +32,27 @@ async function check() {
   return { subscriptionName: 'DEMO', mobileNumber, obApplicantId: String(obApplicantId), otpToken };
 }
 
-const details = [
-  { fieldName: 'CandidateFirstName', value: 'मीरा', secondaryValue: 'ميرا' },
-  { fieldName: 'Mobile', value: mobileNumber, secondaryValue: '' },
+const details = Object.entries({
+  CandidateFirstName: 'मीरा',
+  CandidateLastName: 'हाशमी',
+  SalutationID: '1',
+  Gender: '1',
+  ActualDateofBirth: '1995-03-05',
+  CrewCode: '0',
+  STDCode: '91',
+  Mobile: mobileNumber,
+  EmailId: 'meera@mail.example',
+}).map(([fieldName, value]) => ({ fieldName, value, secondaryValue: '' }));
+const candidateAttributes = [
+  { attrId: 7, attrUnitId: 701 },
+  { attrId: 8, attrUnitId: 0 },
 ];
 const save = (obApplicantId: string, request = {}) =>
   ask('SaveCandidatePersonalInfo', {
     ...job,
     obApplicantId,
     fieldData: details,
-    candidateAttributes: [],
+    candidateAttributes,
     ...request,
   });
 const read = (obApplicantId: string) => ask('CandidatePersonalInfo', { ...job, obApplicantId });
@@ -69,6 +80,7 @@ test('saving the details without an id creates an applicant each time, and with 
   const own = await check();
   expect(own.obApplicantId).toBe('');
   await ask('VerifyOTP', { ...own, verificationCode: '12345' });
+  expect(await save('', { fieldData: details.slice(1) })).toMatchObject({ code: 0 });
   const numberOf = async (id: string, request = {}) => {
     const { data } = await save(id, request);
     const headers = { authorization: `Bearer ${data.refreshToken}` };

@@ -2,8 +2,11 @@
 import type {
   ApplicationField,
   ApplicationForm,
+  ChosenAttribute,
+  FieldValue,
   RequisitionAttributes,
 } from '../../src/contracts/recruitment';
+import { commonMaster } from './common-master';
 
 type Row = [control: string, name: string, label: string, different?: Partial<ApplicationField>];
 
@@ -45,12 +48,28 @@ export function applicationForm(company: unknown): ApplicationForm {
   return { tabsConfigurationList: [{ tabId: 1 }], fieldsConfigurationList: fields };
 }
 
-/** Companies name the columns of these lists as they like. */
-export const crews = [
-  { code: '01', status: 'Deck' },
-  { code: '02', status: 'Engine' },
-  { code: '10', status: 'Catering' },
-];
+/** Companies name the columns of their own lists as they like. */
+export const masters: Record<string, object[]> = {
+  ...commonMaster,
+  Crew: [
+    { code: '01', status: 'Deck' },
+    { code: '02', status: 'Engine' },
+    { code: '10', status: 'Catering' },
+  ],
+};
+
+/** Whether these answers can come from the form: none that is mandatory is missing, and lists contain the choices. */
+export function fitsForm(company: unknown, answers: readonly FieldValue[]): boolean {
+  const { fieldsConfigurationList = [] } = applicationForm(company);
+  return fieldsConfigurationList.every(({ control, recFieldName, masterColumn, ...field }) => {
+    const { value, secondaryValue } = answers.find(({ fieldName }) => fieldName === recFieldName) ?? {};
+    if (control === 'sec') return value === undefined;
+    if (value === undefined || (secondaryValue && !field.isMultilingual)) return false;
+    if (!value || value === '0') return !field.mandatoryFlag;
+    if (field.isDateControl) return /^\d{4}-\d\d-\d\d$/.test(value);
+    return !masterColumn || !!masters[masterColumn]?.some((row) => Object.values(row)[0] === value);
+  });
+}
 
 const units = (attrId: number, words: string) =>
   words
@@ -73,3 +92,10 @@ export const attributes: RequisitionAttributes = {
   attributeUnits: [...units(7, 'Kochi, Mumbai'), ...units(8, 'Mornings, Evenings, Any time')],
   attributeDefaultValues: [{ attrCode: 'SHIFT', attrValue: 'Any time' }],
 };
+
+export const fitAttributes = (chosen: readonly ChosenAttribute[]): boolean =>
+  !!attributes.attributeDetails?.every(({ attrId, isMandatory }) => {
+    const unit = chosen.find((choice) => choice.attrId === attrId)?.attrUnitId;
+    if (unit === 0) return !isMandatory;
+    return attributes.attributeUnits?.some((known) => known.attrId === attrId && known.attrUnitId === unit);
+  });

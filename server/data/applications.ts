@@ -126,7 +126,7 @@ export function saveApplication(
     : undefined;
   const application =
     known ?? applicationOf(store, addCandidate(store, now, position.id, newApplicant(visit, position)));
-  Object.assign(application, details);
+  Object.assign(application, { requisition: position.id, ...details });
   if (!visit.id) visit.savedAt = now;
   const own = visit.application === application ? visit : addVisit(store, now, visit, application, true);
   return { ...own, application };

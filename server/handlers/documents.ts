@@ -39,12 +39,11 @@ export function addRemark(call: Call, { DocumentStatus, remarks }: DocumentEntry
   remarks.push({ DocumentStatus, Remarks, User: authorOf(call), SubmittedDate: `${date}, ${time}` });
 }
 
-export function isDocumentMissing(store: Store, owner: Candidate): boolean {
-  return documentsOf(store, owner).some(
-    ({ DocumentStatus, IsMandatory }) =>
-      IsMandatory && (DocumentStatus === 'Not Submitted' || DocumentStatus === 'Rejected'),
-  );
-}
+const isPending = ({ DocumentStatus }: DocumentEntry): boolean =>
+  DocumentStatus === 'Not Submitted' || DocumentStatus === 'Rejected';
+
+export const isDocumentMissing = (store: Store, owner: Candidate): boolean =>
+  documentsOf(store, owner).some((entry) => entry.IsMandatory && isPending(entry));
 
 export function submitChecklist(store: Store, owner: Candidate) {
   const next = nextStage[owner.stageId];

@@ -22,6 +22,7 @@ export const newCandidateHandlers = {
       ({ RequisitionID }) => String(RequisitionID) === request.ReferenceCode,
     );
     if (!person || !position) return { Code: 0, JobData: '', Message: 'This requisition is not open' };
+    if (!isComplete(person)) return refused('The details are not complete');
     if (isFilled(store, company, request.ReferenceCode))
       return refused('This position has already been filled.');
     const known = findSame(call, person);
@@ -42,6 +43,13 @@ export const newCandidateHandlers = {
     return { Code: 1, JobData: JSON.stringify([{ candidatecode: id, Message }]), Message: '' };
   },
 } satisfies Handlers<typeof newCandidateOperations>;
+
+const isComplete = ({ Salutation, Gender, FirstName, LastName, MobileNo, DateOfBirth }: PersonnelData) =>
+  !!FirstName.trim() &&
+  !!LastName.trim() &&
+  Gender === (Salutation === 'Mr.' ? 'Male' : 'Female') &&
+  /^\d{10}$/.test(MobileNo) &&
+  /^\d{4}-\d\d-\d\d$/.test(DateOfBirth);
 
 function findSame({ store, employer: { company } }: Call, { MobileNo, EmailId, AadharId }: PersonnelData) {
   return store.candidates.find(

@@ -1,11 +1,12 @@
 // Photos, resumes, documents and quiz answers of applicants.
 import type {
+  Quiz,
   QuizAnswer,
   recruitmentFileOperations,
   StoredUpload,
 } from '../../src/contracts/recruitment-files';
 import { type Call, type Handlers, Refusal } from '../call';
-import { applicationOf } from '../data/applications';
+import { type Application, applicationOf } from '../data/applications';
 import { documentsOf } from '../data/checklist';
 import { quizzes } from '../data/quiz';
 import { entryOf } from '../data/store';
@@ -24,28 +25,39 @@ function fileUrl(call: Call, name: string): string {
   return file ? publish(call, file) : '';
 }
 
+function quizOf({ requisition }: Application, requested: string): Quiz {
+  if (requested !== requisition) throw new Refusal('You have applied for another job');
+  return entryOf(quizzes, requisition) ?? {};
+}
+
 const uploads = {
   CandidatePhoto: { accepts: ['jpg', 'jpeg', 'png'], largest: 2 * 2 ** 20 },
   CandidateResume: { accepts: ['pdf', 'doc', 'docx'] },
 };
 
 export const recruitmentFileHandlers = {
-  QuizDetails: ({ requisitionId }, { applicant }) => ({
+  QuizDetails: ({ requisitionId }, { store, applicant }) => ({
     code: 1,
-    data: (applicant && entryOf(quizzes, requisitionId)) ?? {},
+    data: quizOf(applicationOf(store, applicant), requisitionId),
   }),
 
   CandidateVideoResume: async ({ FileObject }, call) => ({
     data: await store(call, FileObject, { accepts: ['webm'], largest: 64 * 2 ** 20 }),
   }),
 
-  SaveQuizDetails({ quizDetails }, { store, applicant }) {
+  SaveQuizDetails({ requisitionId, quizId, quizDetails }, { store, applicant }) {
     const application = applicationOf(store, applicant);
-    if (application.answers.length)
-      return { data: { code: 0, message: 'Answers can be submitted only once.' } };
-    const isMissing = ({ questionType, videoResumeFileName }: QuizAnswer) =>
-      questionType === 'subjective' && !findFile(store, applicant, videoResumeFileName);
-    if (quizDetails.some(isMissing)) throw new Refusal('Video not found');
+    const refused = (message: string) => ({ data: { code: 0, message } });
+    if (application.answers.length) return refused('Answers can be submitted only once.');
+    const { configuration, questions = [] } = quizOf(application, requisitionId);
+    const isKnown = ({ questionId, questionType, answerText, videoResumeFileName }: QuizAnswer) => {
+      const question = questions.find((asked) => asked.questionId === questionId);
+      if (question?.questionType !== questionType) return false;
+      if (questionType === 'subjective') return !!findFile(store, applicant, videoResumeFileName);
+      return answerText ? `option${answerText}` in question : !question.isMandatory;
+    };
+    if (configuration?.quizId !== quizId || !quizDetails.every(isKnown))
+      return refused('These are no answers to the questions.');
     application.answers = quizDetails;
     return { data: { code: 1 } };
   },
@@ -81,9 +93,14 @@ export const recruitmentFileHandlers = {
     })),
   }),
 
-  UploadCheckList: async ({ FileObject }, call) => ({ data: await store(call, FileObject) }),
+  async UploadCheckList({ FileObject, StageId, DocumentStatus }, call) {
+    if (Number(StageId) !== call.applicant.stageId || DocumentStatus !== 'Submitted')
+      throw new Refusal('The list of documents has changed');
+    return { data: await store(call, FileObject) };
+  },
 
-  UploadCheckListDocumentMrec({ documentId, fileName, remarks }, call) {
+  UploadCheckListDocumentMrec({ documentId, fileName, remarks, documentStatus }, call) {
+    if (documentStatus !== 'Submitted' || !(fileName || remarks)) return { data: { status: 'failed' } };
     const { DataList } = submitDocument(call, call.applicant, {
       CheckListDocumentID: String(documentId),
       UploadedDocument: fileName,

@@ -6,7 +6,14 @@ import type {
   StageStatus,
 } from '../../src/contracts/recruitment';
 import { type Call, type Handlers, Refusal } from '../call';
-import { applicationForm, attributes, crews, hasSecondLanguage } from '../data/application-form';
+import {
+  applicationForm,
+  attributes,
+  fitAttributes,
+  fitsForm,
+  hasSecondLanguage,
+  masters,
+} from '../data/application-form';
 import {
   applicationOf,
   contactOf,
@@ -15,12 +22,13 @@ import {
   saveApplication,
   visitsOf,
 } from '../data/applications';
-import { commonMaster } from '../data/common-master';
 import { fullName } from '../data/names';
 import { requisitions } from '../data/requisitions';
 import { findCompany } from '../data/store';
 import { requestCode, useCode } from '../one-time-codes';
+import { photoOf } from '../photos';
 import { issueBearer, openSession } from '../sessions';
+import { isDocumentMissing } from './documents';
 import { prefillPersonalDetails } from './kit-about-me';
 
 function findRequisition(subscription: unknown, requisitionId: unknown) {
@@ -61,8 +69,7 @@ export const recruitmentHandlers = {
   CheckCandidateDetails({ subscriptionName, requisitionId, mobileNumber, emailId }, call) {
     const { id: requisition } = findRequisition(subscriptionName, requisitionId);
     const person = personOf(call, subscriptionName, { mobileNumber, emailId });
-    if (!person.contact) throw new Refusal('Please enter a mobile number or email address');
-    if (!requestCode(call, codeOwner(person))) throw new Refusal('You have exceeded limit for otp.');
+    if (!person.contact || !requestCode(call, codeOwner(person))) return { code: 0 };
     const { id, token } = openVisit(call.store, call.now, person, requisition);
     return { code: 1, data: { ...(id && { obApplicantId: id }), oTPToken: token } };
   },
@@ -70,7 +77,7 @@ export const recruitmentHandlers = {
   GenerateOTP({ subscriptionName, mobileNumber, emailId }, call) {
     const person = personOf(call, subscriptionName, { mobileNumber, emailId });
     const isSent = visitsOf(call.store, person).length && requestCode(call, codeOwner(person));
-    return isSent ? { code: 1 } : { code: 0, message: 'The one-time password could not be sent' };
+    return { code: isSent ? 1 : 0 };
   },
 
   VerifyOTP({ subscriptionName, obApplicantId, mobileNumber, emailId, otpToken, verificationCode }, call) {
@@ -78,8 +85,7 @@ export const recruitmentHandlers = {
     const visit = visitsOf(call.store, person).find(
       ({ id, token }) => id === obApplicantId && token === otpToken,
     );
-    if (!visit || !useCode(call, codeOwner(person), verificationCode))
-      return { code: 0, message: 'Entered OTP is invalid' };
+    if (!visit || !useCode(call, codeOwner(person), verificationCode)) return { code: 0 };
     visit.verified = true;
     return { code: 1 };
   },
@@ -101,7 +107,7 @@ export const recruitmentHandlers = {
 
   GetCommonMasterm: () => ({
     code: 1,
-    data: { ...commonMaster, Crew: crews } as object as Record<string, []>,
+    data: masters as Record<string, []>,
   }),
 
   CandidatePersonalInfo: ({ obApplicantId }, call) => ({
@@ -113,6 +119,8 @@ export const recruitmentHandlers = {
     const { store, now } = call;
     const { fieldData: fields, candidateAttributes: attributes } = details;
     const position = findRequisition(subscriptionName, requisitionId);
+    if (!fitsForm(subscriptionName, fields) || !fitAttributes(attributes))
+      throw new Refusal('These details are not complete');
     const visit = obApplicantId
       ? verifiedVisit(call, obApplicantId)
       : newVisit(call, subscriptionName, fields);
@@ -140,9 +148,12 @@ export const recruitmentHandlers = {
     },
   }),
 
-  SubmitAcknowledgment(_request, { store, applicant }) {
+  SubmitAcknowledgment(_request, call) {
+    const { store, applicant } = call;
     const application = applicationOf(store, applicant);
     if (application.acknowledged) throw new Refusal('You have already applied');
+    if (!application.resume || !photoOf(call).name || isDocumentMissing(store, applicant))
+      throw new Refusal('Your application is not complete');
     application.acknowledged = true;
     if (applicant.stageId < 60) applicant.stageId = 60;
     return { code: 1, message: `Thank you! ${applicant.company.name} has received your application.` };
