@@ -53,6 +53,8 @@ export const arabicApplication: Record<string, string> = {
   'Choose from the Hijri calendar': 'الاختيار من التقويم الهجري',
   Earlier: 'السابق',
   Later: 'التالي',
+  'This submits your application. You cannot change it afterwards.':
+    'بهذا تُرسل طلبك، ولا يمكنك تعديله بعد ذلك.',
   'The text could not be loaded.': 'تعذر تحميل النص.',
   'Your last changes are not saved yet. Please save your details.':
     'لم تُحفظ تعديلاتك الأخيرة بعد. يرجى حفظ بياناتك.',

@@ -193,10 +193,8 @@ export class VideoView extends View {
 
   uploadConfirm(): void {
     this.#onceSigned(() =>
-      askConfirmation({
-        title: translateText(messages.title.confirmation),
+      askToAccept(() => void this.submitManager(), {
         message: translateText(messages.subject.uploadConfirm),
-        callBack: () => void this.submitManager(),
       }),
     );
   }

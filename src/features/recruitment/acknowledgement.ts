@@ -52,6 +52,7 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
         <input type="checkbox" .checked=${this.#agreed} @change=${this.handleAgreeInp} />
         ${translateText('I Agree')}
       </label>
+      <p class="soft small">${translateText('This submits your application. You cannot change it afterwards.')}</p>
       <button
         type="button"
         class="button wide"

@@ -21,11 +21,12 @@ export function offerFacts(): Fact[] {
 
 export function askToAccept(
   callBack: () => void,
-  question: Question = {
-    title: translateText(messages.title.confirmation),
-    message: translateText('With "Yes" you accept this offer:'),
-  },
+  { title = translateText(messages.title.confirmation), message = '' }: Question = {},
 ): void {
-  const facts: Fact[] = [['Designation', candidate().designation], ...offerFacts()];
-  askConfirmation({ ...question, facts, callBack });
+  askConfirmation({
+    title,
+    message: `${message}\n${translateText('With "Yes" you accept this offer:')}`.trim(),
+    facts: [['Designation', candidate().designation], ...offerFacts()],
+    callBack,
+  });
 }
