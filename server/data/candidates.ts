@@ -44,7 +44,8 @@ export interface Candidate {
   acceptanceVideo: boolean;
   /** HR has deactivated this login. */
   deactivated: boolean;
-  resigned: boolean;
+  /** Unknown until a trainee has said so. */
+  resigned?: boolean;
   /** Every section of the joining kit is filled in. */
   kitComplete: boolean;
   /** The deadline for the offer, in milliseconds. */
@@ -71,7 +72,6 @@ export const candidateDefaults = {
   acceptanceFlow: false,
   acceptanceVideo: false,
   deactivated: false,
-  resigned: false,
   kitComplete: false,
   extensionRequested: false,
   aadhaar: '',

@@ -1,10 +1,9 @@
 // Data for the home page, dashboard, joining details and company page.
 import type { homeOperations } from '../../src/contracts/home';
-import { getFormattedDate } from '../../src/lib/dates';
 import type { Handlers } from '../call';
 import { checklistOf } from '../data/checklist';
 import { photoOf } from '../photos';
-import { readableDate } from './offer-letter';
+import { joiningDate, readableDate } from './offer-letter';
 
 export const homeHandlers = {
   GetCheckList: (_request, { store, applicant }) => ({ DataList: checklistOf(store, applicant) }),
@@ -17,7 +16,7 @@ export const homeHandlers = {
       FirstName: candidate.firstName,
       LastName: candidate.lastName,
       Designation: candidate.designation,
-      JoiningDate: getFormattedDate(candidate.joining),
+      JoiningDate: joiningDate(candidate),
       IsTraining: candidate.training,
       WelcomeMessage: company.welcome,
       ProfilePic: photoOf(call).path,
@@ -42,13 +41,14 @@ export const homeHandlers = {
   },
 
   GetApplicantInfoWithResignation(_request, { applicant: candidate, now }) {
+    const hasCalendar = candidate.training && candidate.trainingClassification !== 'NA';
     const row = {
       FirstName: candidate.firstName,
       LastName: candidate.lastName,
       JoiningDate: readableDate(candidate.joining),
       AppointmentLetterDate: readableDate(now),
       OfferStatus: candidate.offerStatus,
-      WelcomeMessage: candidate.training
+      WelcomeMessage: hasCalendar
         ? `<p>Your training <strong>${candidate.trainingClassification}</strong> begins on your first day. ` +
           'Please bring a warm jacket: the first lesson is on the water.</p>'
         : '',

@@ -1,10 +1,14 @@
-import { getDateTime } from '../../src/lib/dates';
+import { getDateTime, getFormattedDate } from '../../src/lib/dates';
 import type { Candidate } from '../data/candidates';
 import { fullName } from '../data/names';
 import { letterPdf } from '../pdf';
 
 export const readableDate = (date: Date | number) =>
   getDateTime(date, { date: true, holiday: true }).date ?? '';
+
+/** Empty until there is an offer. */
+export const joiningDate = ({ stageName, joining }: Candidate): string =>
+  stageName === 'Sourcing' ? '' : getFormattedDate(joining);
 
 export function offerLetter({ company, joining, ...person }: Candidate, today: number): Buffer {
   return letterPdf({

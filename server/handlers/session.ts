@@ -1,6 +1,5 @@
 // Server time, tokens, logout, offer letters, and the applicant info that determines a candidate's first page.
 import type { ApplicantInfo, sessionOperations } from '../../src/contracts/session';
-import { getFormattedDate } from '../../src/lib/dates';
 import { type Call, type Handlers, Refusal } from '../call';
 import { hasId } from '../data/applications';
 import { fullName } from '../data/names';
@@ -9,7 +8,7 @@ import { publish } from '../documents';
 import { photoOf } from '../photos';
 import { closeSession, findSession, issueBearer } from '../sessions';
 import { appointmentLetters } from './hr-kit';
-import { offerLetter } from './offer-letter';
+import { joiningDate, offerLetter } from './offer-letter';
 import { offerTerm } from './offer-term';
 
 export const sessionHandlers = {
@@ -66,7 +65,7 @@ function applicantInfo(call: Call): ApplicantInfo {
     candidateFirstName: candidate.firstName,
     candidateLastName: candidate.lastName,
     designation: candidate.designation,
-    dateOfJoining: getFormattedDate(candidate.joining),
+    dateOfJoining: joiningDate(candidate),
     jobRole: candidate.jobRole,
     location: candidate.location,
     applicantPhoto: photoOf(call).path,
