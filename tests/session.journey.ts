@@ -37,7 +37,7 @@ const personalData = /DEMO|Arjun|Software|Accepted|\b(100\d|E100)\b|Token":"\w|d
 async function expectLoggedOut(page: Page): Promise<void> {
   await loginForm(page).waitFor();
   await page.locator('#popupRegionSecond').waitFor({ state: 'hidden' });
-  expect(await page.evaluate(() => document.activeElement?.id)).toBe('bodyRegion');
+  await expect.poll(() => page.evaluate(() => document.activeElement?.id)).toBe('bodyRegion');
   expect(await remainingData(page)).not.toMatch(personalData);
   // The back button does not return to the session.
   await page.goBack();
