@@ -222,6 +222,8 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 
 /** Brings the screen and the focus to what the rules say. */
 function update(): void {
+  // Comes first. If a pause ended while this function runs, what has waited for it would never show.
+  const now = performance.now();
   const { activeElement } = document;
   const hasFocus = activeElement instanceof HTMLElement && activeElement !== document.body;
   const place = hasFocus ? placeOf(activeElement) : [];
@@ -236,7 +238,6 @@ function update(): void {
   }
   coverPage();
   activate(next, place);
-  const now = performance.now();
   const changes = [typingEnd(), changeEnd].filter((time) => time > now);
   clearTimeout(timer);
   if (popups.length && changes.length) timer = setTimeout(update, Math.min(...changes) - now);

@@ -4,7 +4,7 @@ import { html } from 'lit-html';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { app } from '../../app/app';
 import { askConfirmation, showAlert } from '../../app/notices';
-import { first, isBusy, popups, topmost } from '../../app/popup-layers';
+import { first, isBusy, isOpen, popups, second, topmost } from '../../app/popup-layers';
 import { leavePage, type PopupHandle, showLoader, showPopup, showSecondPopup } from '../../app/popups';
 import { randomNumbers, seed } from '../../lib/random-walk';
 import { find, isVisible } from '../../screen/dom';
@@ -36,8 +36,22 @@ function openPage(): void {
   page?.querySelector('input')?.focus();
 }
 
+/** As in browsers, timers may fire a moment early, and time passes while code runs. */
+function runClock(random: (limit: number) => number): void {
+  const clock = performance.now.bind(performance);
+  let last = 0;
+  let early = 0;
+  vi.spyOn(performance, 'now').mockImplementation(() => {
+    const time = clock();
+    early = time === last ? Math.max(0, early - 0.1) : random(90) / 100;
+    last = time;
+    return time - early;
+  });
+}
+
 test(`popups survive a random walk (SEED=${seed})`, () => {
   const random = randomNumbers(seed);
+  runClock(random);
   const requests: PopupHandle[] = [];
   const stuck: PopupHandle[] = [];
   /** The messages that have not been answered. */
@@ -92,6 +106,8 @@ test(`popups survive a random walk (SEED=${seed})`, () => {
     for (let left = time; left > 0; left -= 200) {
       vi.advanceTimersByTime(200);
       look();
+      // Calls only wait while something is changing.
+      expect(isOpen(first) || isOpen(second)).toBe(popups.length > 0);
     }
   };
   const events = [
