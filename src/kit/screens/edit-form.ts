@@ -21,6 +21,7 @@ import { EditedRecord } from '../form/edited-record';
 import type { Fault } from '../form/faults';
 import type { Answers } from '../form/open-form';
 import { showFaults } from '../form/show-fault';
+import { afterTap } from '../form/taps';
 import type { KindInMode } from '../kind';
 import type { Records } from '../records';
 import { draftNote, formActions } from './form-parts';
@@ -106,7 +107,10 @@ export abstract class EditForm extends View<FormOptions> {
     showError(control, '');
     this.keep();
   }
-  protected onFocusIn(_control: Control): void {}
+  protected onFocusIn(control: Control): void {
+    // Smooth scrolling stops halfway if the user moves on to the next field before it is over.
+    afterTap(() => control.scrollIntoView({ block: 'nearest', behavior: 'instant' }));
+  }
 
   override template(): Markup {
     const { kind, step } = this.options;

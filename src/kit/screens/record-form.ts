@@ -146,7 +146,6 @@ export class RecordForm extends EditForm {
   protected override onFocusIn(control: Control): void {
     const name = this.#form.specOf(control)?.field?.send;
     if (name) this.#lookups.retry(name);
-    // Smooth scrolling stops halfway if the user moves on to the next field before it is over.
-    afterTap(() => control.scrollIntoView({ block: 'nearest', behavior: 'instant' }));
+    super.onFocusIn(control);
   }
 }
