@@ -159,7 +159,9 @@ export abstract class EditForm extends View<FormOptions> {
   /** Keeps the unsaved changes as a draft. Returns whether there are any. */
   protected keep(): boolean {
     this.record.keep(this.changes());
-    return this.record.typed.size > 0;
+    const hasChanges = this.record.typed.size > 0;
+    if (!hasChanges) this.#showNote();
+    return hasChanges;
   }
 
   #showNote(): void {

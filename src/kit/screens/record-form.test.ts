@@ -247,6 +247,9 @@ test('a draft is restored only for the same person and record', async () => {
   const again = await openForm();
   expect(shown(again, 'Name')).toBe('Half a na');
   expect(again.find('.draft-note')?.hidden).toBe(false);
+  type(again, 'Name', 'Maya');
+  expect(again.find('.draft-note')?.hidden).toBe(true);
+  type(again, 'Name', 'Half a na');
   sessionVars.ApplicantId = '1002';
   expect(shown(await openForm(), 'Name')).toBe('Maya');
 
