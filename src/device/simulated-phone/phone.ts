@@ -91,8 +91,9 @@ export class SimulatedPhone {
     if (inFront === this.inFront) return;
     this.inFront = inFront;
     fireBridge(inFront ? 'resume' : 'pause');
-    // Web views also fire the browser's own event.
-    Object.defineProperty(document, 'hidden', { configurable: true, value: !inFront });
+    // Web views also fire the browser's own event. In front, the page is hidden as soon as its tab is.
+    if (inFront) Reflect.deleteProperty(document, 'hidden');
+    else Object.defineProperty(document, 'hidden', { configurable: true, value: true });
     document.dispatchEvent(new Event('visibilitychange'));
     this.changed();
   }
