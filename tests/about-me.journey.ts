@@ -280,11 +280,10 @@ test('a photo that HR uploads stays with its candidate when HR opens another one
   await openAsHr(page, 'Ravi Kumar');
   await page.getByText('File uploaded successfully').waitFor();
 
-  // Files of candidates are not stored on HR's devices.
   await page.reload();
   await logInEmployer(page);
   await openTile(page, 'Candidate Upload');
   await openAsHr(page, 'Ravi Kumar');
-  await page.getByText('A clear picture of the face').waitFor();
-  expect(await page.getByText('You have unsaved changes.').isVisible()).toBe(false);
+  await page.getByText('File uploaded successfully').waitFor();
+  await page.getByText('You have unsaved changes.').waitFor();
 });

@@ -6,6 +6,7 @@ import { settings } from '../src/config/settings';
 import { decryptSalted } from '../src/lib/ciphers';
 import { desk, logInEmployer, phone } from './harness';
 import { delayRequests, loseReplies } from './network';
+import { choosePin, logInWithPin, pinIsSet, tap, typeNewPin } from './pin-steps';
 import { startApplication } from './start-application';
 import { button, expectAlert, hash, untilRead } from './steps';
 
@@ -102,41 +103,6 @@ test.each(Object.entries(keyboards))(
     await expectInSight('Accept');
   },
 );
-
-/** Taps keys of the PIN pad: digits, or "back_space". */
-function tap(page: Page, keys: Iterable<string>): Promise<void> {
-  return page.locator('.pin_pad').evaluate(
-    (pad, values) => {
-      for (const value of values) pad.querySelector<HTMLElement>(`[value="${value}"]`)?.click();
-    },
-    [...keys],
-  );
-}
-
-async function logInWithPin(page: Page, pin: string): Promise<void> {
-  await page.getByLabel('Subscription ID').fill('DEMO');
-  await tap(page, pin);
-  await button(page, 'Login').click();
-}
-
-const pinIsSet = (page: Page) => expectAlert(page, 'Quick pin has been set successfully');
-
-/** Enters a one-time password and types the new PIN twice. */
-async function typeNewPin(page: Page, link: string, pin: string, applicant = '1001'): Promise<void> {
-  await page.getByLabel('Subscription ID').fill('DEMO');
-  await button(page, link).click();
-  await page.getByLabel('Applicant ID').fill(applicant);
-  await page.getByLabel('Applicant ID').press('Enter');
-  await page.getByPlaceholder('OTP').fill('12345');
-  await page.getByPlaceholder('OTP').press('Enter');
-  await page.getByText('Set your quick pin').waitFor();
-  await tap(page, pin + pin);
-}
-
-async function choosePin(page: Page, link: string, pin: string): Promise<void> {
-  await typeNewPin(page, link, pin);
-  await pinIsSet(page);
-}
 
 const refusedPin = 'The quick pin is wrong or has not been set on this device';
 

@@ -380,13 +380,5 @@ test('documents with names in other scripts keep their files after a connection 
   const documentTab = page.context().pages().at(-1);
   await documentTab?.goto(`${application.address}/icon.svg`);
   expect(await documentTab?.evaluate(() => Object.keys(sessionStorage))).toEqual([]);
-
-  // The next login on this device deletes the stored files.
-  await page.goto(`${application.address}/icon.svg`);
-  await page.goto(application.address);
-  const databases = () => page.evaluate(async () => (await indexedDB.databases()).map(({ name }) => name));
-  expect(await databases()).toContain('capture');
-  await logInCandidate(page, '1002');
-  await expect.poll(databases).not.toContain('capture');
   expect(errors).toEqual([]);
 });

@@ -15,8 +15,6 @@ interface Events {
   'menu:changed': [];
 
   'session:opened': [];
-  /** Only if the user has not asked for the logout. "session:reset" follows. */
-  'session:expired': [];
   'session:reset': [];
   /** What is known of the logged-in candidate has changed. */
   'candidate:changed': [];

@@ -1,64 +1,74 @@
-// Stores files on the device until they have been uploaded, because a phone may close the page while its
-// camera is open, and users may come back later. If the browser does not allow it, as in some private
-// windows, files are only kept in memory.
-import { isLoggedIn } from '../app/person';
+// Keeps unsent files on the device until their owner returns, or for a week: a phone may close the page while its camera
+// is open, and others may use it meanwhile. So each owner has a database, whose files are encrypted with a key made from
+// the owner's identity. If the browser does not allow it, as in some private windows, files are only kept in memory.
+import { serverTime } from '../app/session';
 import { requestDatabase } from '../device/storage';
 import { sha1Hex } from '../lib/ciphers';
-import { ownerKey } from '../service/session/identity';
-import { fileDatabases, notePendingFiles } from '../service/session/pending-files';
+import { fileDeletions, notePendingFiles } from '../service/session/pending-files';
+import { keptPrefix, placeOf } from '../service/session/saved-texts';
+import { adoptEarlierFiles, type EarlierEntry } from './earlier-files';
+import { type Sealed, sealValue, unsealValue } from './sealed-value';
 
 const table = 'unsent';
-/** Older files are deleted. */
-const maxAge = 7 * 24 * 60 * 60 * 1000;
+const maxAge = 7;
 
-interface Entry {
-  value: unknown;
-  at: number;
-}
+/** Each database has the day of its last use as its version, so that it can expire without being opened. */
+const today = (): number => Math.floor(serverTime() / (24 * 3_600_000));
 
-export type Lifetime = keyof typeof fileDatabases;
+const databases = new Map<string, Promise<IDBDatabase | undefined>>();
 
-const databases = new Map<Lifetime, Promise<IDBDatabase | undefined>>();
-
-function open(lifetime: Lifetime): Promise<IDBDatabase | undefined> {
-  const opening =
-    databases.get(lifetime) ??
-    new Promise<IDBDatabase | undefined>((resolve) => {
-      const request = requestDatabase((databases) => databases.open(fileDatabases[lifetime], 1));
-      if (!request) return resolve(undefined);
-      request.onupgradeneeded = () => request.result.createObjectStore(table);
-      request.onerror = () => resolve(undefined);
-      request.onsuccess = () => {
-        const { result } = request;
-        // Closes the connection, because the logout deletes the database.
-        result.onversionchange = () => {
-          result.close();
-          databases.delete(lifetime);
-        };
-        deleteOldEntries(result);
-        resolve(result);
-      };
-    });
-  databases.set(lifetime, opening);
+function open(owner: string): Promise<IDBDatabase | undefined> {
+  const name = placeOf(owner);
+  const opening = databases.get(name) ?? deleteExpired().then(() => openDatabase(name, today()));
+  databases.set(name, opening);
   return opening;
 }
 
-function deleteOldEntries(database: IDBDatabase): void {
-  const cursors = database.transaction(table, 'readwrite').objectStore(table).openCursor();
-  cursors.onsuccess = () => {
-    const { result: cursor } = cursors;
-    if (!cursor) return;
-    if ((cursor.value as Entry).at < Date.now() - maxAge) cursor.delete();
-    cursor.continue();
-  };
+function openDatabase(name: string, version?: number): Promise<IDBDatabase | undefined> {
+  return new Promise((resolve) => {
+    const request = requestDatabase((factory) => factory.open(name, version));
+    if (!request) return resolve(undefined);
+    request.onupgradeneeded = () => {
+      const { result } = request;
+      if (!result.objectStoreNames.contains(table)) result.createObjectStore(table);
+    };
+    // The clock was ahead when the database was last used.
+    const isNewer = () => version && request.error?.name === 'VersionError';
+    request.onerror = () => resolve(isNewer() ? openDatabase(name) : undefined);
+    request.onsuccess = () => {
+      const { result } = request;
+      // Closes the connection, because a logout deletes the database, and another tab may open it on another day.
+      result.onversionchange = () => {
+        result.close();
+        databases.delete(name);
+      };
+      resolve(result);
+    };
+  });
+}
+
+async function deleteExpired(): Promise<void> {
+  const all = await listDatabases();
+  for (const { name = '', version = 0 } of all)
+    if (name.startsWith(keptPrefix) && version < today() - maxAge)
+      requestDatabase((factory) => factory.deleteDatabase(name));
+  await adoptEarlierFiles(all, (name) => openDatabase(name, today()));
+}
+
+async function listDatabases(): Promise<IDBDatabaseInfo[]> {
+  try {
+    return await indexedDB.databases();
+  } catch {
+    return [];
+  }
 }
 
 async function run<Result>(
-  lifetime: Lifetime,
+  owner: string,
   mode: IDBTransactionMode,
   act: (entries: IDBObjectStore) => IDBRequest,
 ): Promise<{ result: Result } | undefined> {
-  const database = await open(lifetime);
+  const database = await open(owner);
   return new Promise((resolve) => {
     if (!database) return resolve(undefined);
     const transaction = database.transaction(table, mode);
@@ -68,30 +78,51 @@ async function run<Result>(
   });
 }
 
-/**
- * Returns false if the value could not be stored. `undefined` and empty lists delete the entry. Keys are
- * hashed, because they identify people.
- */
-export async function saveOnDevice(key: string, value: unknown, lifetime: Lifetime): Promise<boolean> {
-  // After a login in another tab, the database belongs to the new user, but an upload may still be running
-  // here.
-  if (lifetime === 'until logout' && !(isLoggedIn() && key.startsWith(`${ownerKey()}/`))) return false;
+let lastSave: Promise<unknown> = Promise.resolve();
+
+/** Returns false if the value could not be stored. `undefined` and empty lists delete the entry. */
+export function saveOnDevice(key: string, value: unknown, owner: string): Promise<boolean> {
+  const deletions = fileDeletions();
+  const isCurrent = () => deletions === fileDeletions();
+  // One after the other, because encrypting an earlier value may take longer.
+  const save = lastSave.then(() => saveNow(key, value, owner, isCurrent));
+  lastSave = save;
+  return save;
+}
+
+async function saveNow(
+  key: string,
+  value: unknown,
+  owner: string,
+  isCurrent: () => boolean,
+): Promise<boolean> {
   const isEmpty = value === undefined || (Array.isArray(value) && !value.length);
-  const entry: Entry = { value, at: Date.now() };
   try {
-    const saved = await run<number>(lifetime, 'readwrite', (entries) => {
-      if (isEmpty) entries.delete(sha1Hex(key));
-      else entries.put(entry, sha1Hex(key));
+    const sealed = isEmpty ? undefined : await sealValue(value, owner);
+    if (!isCurrent()) return false;
+    const saved = await run<number>(owner, 'readwrite', (entries) => {
+      // Hashed, because keys identify people.
+      if (sealed) entries.put(sealed, sha1Hex(key));
+      else entries.delete(sha1Hex(key));
       return entries.count();
     });
-    if (saved && lifetime === 'until logout' && isLoggedIn()) notePendingFiles(saved.result);
+    if (saved) notePendingFiles(owner, saved.result);
     return !!saved;
   } catch {
     return false;
   }
 }
 
-export async function loadFromDevice<Value>(key: string, lifetime: Lifetime): Promise<Value | undefined> {
-  const found = await run<Entry | undefined>(lifetime, 'readonly', (entries) => entries.get(sha1Hex(key)));
-  return found?.result?.value as Value | undefined;
+export async function loadFromDevice<Value>(key: string, owner: string): Promise<Value | undefined> {
+  try {
+    const found = await run<Sealed | EarlierEntry | undefined>(owner, 'readonly', (entries) =>
+      entries.get(sha1Hex(key)),
+    );
+    const sealed = found?.result;
+    if (!sealed || !('value' in sealed)) return sealed && ((await unsealValue(sealed, owner)) as Value);
+    void saveOnDevice(key, sealed.value, owner);
+    return sealed.value as Value;
+  } catch {
+    return undefined;
+  }
 }

@@ -1,12 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { vent } from '../app/events';
 import { resetSession } from '../app/person';
 import { sessionVars } from '../app/session';
 import { newUser } from '../app/user';
 import { View } from '../screen/view';
 import type { ChecklistDocEntry } from '../service/candidate/checklist';
 import { chooseRole } from '../service/session/identity';
-import { logoutWarning } from '../service/session/unsent';
+import { deleteUnsent, logoutWarning } from '../service/session/unsent';
 import type { UploadOptions } from '../service/wire/upload';
 import { type Outbox, type OutboxFile, outboxFor } from './outbox';
 
@@ -36,6 +35,8 @@ const logIn = (ApplicantId: string) => {
 };
 
 beforeEach(() => {
+  deleteUnsent();
+  device.clear();
   resetSession();
   sending = [];
   logIn('1001');
@@ -67,16 +68,20 @@ test('removing a file aborts its upload and starts the next one', async () => {
   await expect.poll(() => states(outbox)).toEqual(['b sending']);
 });
 
-test('keeps files after an expired session, but only for the same user', () => {
+test('keeps files for their owner, until the logout', async () => {
+  const comeBack = async (applicant: string) => {
+    resetSession();
+    logIn(applicant);
+    await open().restored;
+    return states(open());
+  };
   open().add('7', [file('a')]);
   expect(logoutWarning()).toBe('Files that have not been sent will be lost.');
-  vent.trigger('session:expired');
-  resetSession();
-  logIn('1001');
-  expect(states(open())).toEqual(['a sending']);
-  resetSession();
-  logIn('1001');
-  expect(states(open())).toEqual([]);
+  expect(await comeBack('1002')).toEqual([]);
+  expect(await comeBack('1001')).toEqual(['a sending']);
+  deleteUnsent();
+  device.clear();
+  expect(await comeBack('1001')).toEqual([]);
 });
 
 test('uploads nothing for a record that is no longer open', async () => {
@@ -108,9 +113,6 @@ test('restores the files of a returning applicant and uploads each only once', a
     return outboxFor(
       'papers',
       (item, options) => new Promise((answer) => sending.push({ item, options, answer })),
-      {
-        persistent: true,
-      },
     );
   };
   const outbox = apply('981');

@@ -1,14 +1,11 @@
 // Uploads files one after the other and reports their progress. Uploads continue while the user is on other
-// screens, where an alert lists those that failed. Failed files can be sent again, and files survive an
-// expired session.
+// screens, where an alert lists those that failed. Failed files can be sent again. What has not been sent is
+// also stored on the device, until its owner returns.
 //
 //   const outbox = outboxFor('documents', (item, options) => upload('FileHandler', { file: item.file }, options));
 //   outbox.add('7', files, entry);
 //   outbox.files('7').map(({ file, progress, state }) => ...);
-//
-// With `persistent`, files are also stored on the device, in case the page is closed. Those of applicants are
-// kept there until they return, all others until the logout.
-import { isApplicant, isLoggedIn } from '../app/person';
+import { isEmployer, isLoggedIn } from '../app/person';
 import { translateText } from '../app/translation';
 import { messages } from '../config/messages';
 import type { View } from '../screen/view';
@@ -18,7 +15,7 @@ import { hasSessionExpired } from '../service/session/logout';
 import { unsentStore } from '../service/session/unsent';
 import { isLost, isRefusal, type RequestError } from '../service/wire/http';
 import { noAnswerToUpload, type UploadOptions } from '../service/wire/upload';
-import { type Lifetime, loadFromDevice, saveOnDevice } from './device-store';
+import { loadFromDevice, saveOnDevice } from './device-store';
 import { FailedUploads } from './failed-uploads';
 
 export interface OutboxFile {
@@ -61,12 +58,11 @@ export class Outbox {
   #screen?: View;
   readonly failures = new FailedUploads();
   readonly #idleCallbacks: (() => void)[] = [];
-  /** Rows that the user has submitted. They are recorded once all of their files are uploaded. */
-  readonly submitted = new Set<string>();
+  readonly #submitted = new Set<string>();
   /** Set while rows are being recorded. */
   savingRows?: Promise<void>;
   /** Resolves once the files stored on the device have been loaded. */
-  readonly restored?: Promise<void>;
+  readonly restored: Promise<void>;
   #isRestored = false;
   /** True if all files are stored on the device. */
   isSaved = false;
@@ -75,37 +71,42 @@ export class Outbox {
     private readonly upload: Upload,
     /** Uploads are paused while this returns false. */
     readonly canUpload: () => boolean,
+    private readonly owner: string,
     /** The key in the device store. */
     private storageKey?: string,
-    private readonly lifetime: Lifetime = 'until logout',
     /** Describes the files in error messages if they do not belong to a document. */
     private readonly title = '',
   ) {
-    if (storageKey) this.restored = this.#restore(storageKey);
+    this.restored = this.#restore();
   }
 
   /** Removes all files from memory, but not from the device. */
   clear(): void {
     this.storageKey = undefined;
-    this.submitted.clear();
+    this.#submitted.clear();
     this.remove(...this.#files);
   }
 
-  async #restore(storageKey: string): Promise<void> {
-    const saved = (await loadFromDevice<SavedFile[]>(storageKey, this.lifetime)) ?? [];
+  async #restore(): Promise<void> {
+    const { storageKey = '', owner } = this;
+    const saved = (await loadFromDevice<SavedFile[]>(storageKey, owner)) ?? [];
+    const submitted = (await loadFromDevice<string[]>(submittedKey(storageKey), owner)) ?? [];
+    // The user has logged out or left meanwhile.
+    if (!this.storageKey) return;
     this.#files.unshift(
       ...saved.map(
         (item): OutboxFile => ({ ...item, ...(item.name ? { state: 'stored', progress: 1 } : unsent) }),
       ),
     );
+    // Without files, nobody knows any more what there was to submit.
+    for (const row of submitted) if (saved.some((item) => item.row === row)) this.#submitted.add(row);
     this.#isRestored = true;
     this.resume();
   }
 
   /** Otherwise nothing is lost with it. */
   get isInUse(): boolean {
-    const isRestoring = !!this.restored && !this.#isRestored;
-    return isRestoring || this.#files.length > 0 || this.submitted.size > 0 || !!this.savingRows;
+    return !this.#isRestored || this.#files.length > 0 || this.#submitted.size > 0 || !!this.savingRows;
   }
 
   async #save(): Promise<void> {
@@ -114,7 +115,29 @@ export class Outbox {
     const waiting = this.#files.map(
       ({ file, row, about, name, note }): SavedFile => ({ file, row, about, name, note }),
     );
-    this.isSaved = await saveOnDevice(this.storageKey, waiting, this.lifetime);
+    this.isSaved = await saveOnDevice(this.storageKey, waiting, this.owner);
+  }
+
+  async #saveSubmitted(): Promise<void> {
+    await this.restored;
+    const { storageKey, owner } = this;
+    if (storageKey) await saveOnDevice(submittedKey(storageKey), [...this.#submitted], owner);
+  }
+
+  /** Rows that the user has submitted. They are recorded once all of their files are uploaded. */
+  get submitted(): ReadonlySet<string> {
+    return this.#submitted;
+  }
+
+  submit(...rows: readonly string[]): void {
+    for (const row of rows) this.#submitted.add(row);
+    void this.#saveSubmitted();
+  }
+
+  /** After a row has been recorded, or if the user has to decide again. */
+  withdraw(...rows: readonly string[]): void {
+    const wasSubmitted = rows.filter((row) => this.#submitted.delete(row)).length > 0;
+    if (wasSubmitted) void this.#saveSubmitted();
   }
 
   /** The listener is called on every change, until another screen replaces it. */
@@ -122,6 +145,11 @@ export class Outbox {
     this.#screen = screen;
     this.#listener = listener;
     this.failures.clear();
+  }
+
+  /** Whether the user sees the files. */
+  get isShown(): boolean {
+    return !!this.#screen?.el.isConnected;
   }
 
   /** Does nothing while uploads are still running. */
@@ -145,7 +173,7 @@ export class Outbox {
   /** Submitted rows that can be recorded now. */
   get readyRows(): readonly string[] {
     if (!this.canUpload()) return [];
-    return [...this.submitted].filter((row) => this.files(row).every(({ state }) => state === 'stored'));
+    return [...this.#submitted].filter((row) => this.files(row).every(({ state }) => state === 'stored'));
   }
 
   add(row: string, files: readonly File[], about?: ChecklistDocEntry): void {
@@ -172,7 +200,7 @@ export class Outbox {
 
   /** Also cancels the submission of the row, so that the user can decide again. */
   remove(...removed: readonly OutboxFile[]): void {
-    for (const { row } of removed) this.submitted.delete(row);
+    this.withdraw(...removed.map(({ row }) => row));
     if (removed.some(({ state }) => state === 'sending')) this.#upload?.abort();
     this.#files = this.#files.filter((item) => !removed.includes(item));
     void this.#save();
@@ -220,7 +248,7 @@ export class Outbox {
     if (name) Object.assign(item, { state: 'stored', progress: 1, name });
     else if (this.canUpload()) {
       Object.assign(item, { state: 'failed', error: item.error ? translateText(item.error) : error });
-      if (!this.#screen?.el.isConnected) this.failures.add(nameOf(item, this.title));
+      if (!this.isShown) this.failures.add(nameOf(item, this.title));
     } else item.state = 'waiting';
     if (name) void this.#save();
     this.#upload = undefined;
@@ -228,14 +256,23 @@ export class Outbox {
   }
 }
 
+const submittedKey = (storageKey: string) => `${storageKey}/submitted`;
+
 const outboxes = unsentStore<Outbox>({
   drop: (outbox) => outbox.clear(),
   kind: 'files',
   counts: (outbox) => outbox.files().length > 0,
-  isSafe: (outbox) => outbox.isSaved,
+  // HR has to open the same record again before the upload continues.
+  isSafe: (outbox) => outbox.isSaved && !isEmployer(),
 });
 
 const loggedInRecord = () => (isLoggedIn() ? recordKey() : '');
+
+const keyOf = (subject: string) => `${loggedInRecord()}/${subject}`;
+
+/** Whether rows had been submitted when the page was closed. Unlike their outbox, this sends nothing yet. */
+export const wasInterrupted = async (subject: string): Promise<boolean> =>
+  !!(await loadFromDevice(submittedKey(keyOf(subject)), ownerKey()));
 
 /**
  * Returns the outbox for the open record, so that HR never uploads a file for the wrong candidate. It pauses
@@ -244,18 +281,15 @@ const loggedInRecord = () => (isLoggedIn() ? recordKey() : '');
 export function outboxFor(
   subject: string,
   upload: Upload,
-  { persistent = false, sendsRecordId = false, title = '' } = {},
+  { sendsRecordId = false, title = '' } = {},
 ): Outbox {
   const userOutboxes = outboxes();
   const record = loggedInRecord();
   const user = ownerKey();
-  const key = `${record}/${subject}`;
-  const storageKey = persistent ? key : undefined;
+  const key = keyOf(subject);
   const isOwner = () => (sendsRecordId ? isLoggedIn() && ownerKey() === user : loggedInRecord() === record);
   const canUpload = () => isOwner() && !hasSessionExpired();
-  const lifetime = isApplicant() ? 'after logout' : 'until logout';
-  const outbox =
-    userOutboxes.get(key) ?? new Outbox(upload, canUpload, storageKey, lifetime, translateText(title));
+  const outbox = userOutboxes.get(key) ?? new Outbox(upload, canUpload, user, key, translateText(title));
   // HR opens many records in a day, and the outbox of each keeps its last screen in memory.
   for (const [other, { isInUse }] of userOutboxes) {
     if (!isInUse && !other.startsWith(`${record}/`)) userOutboxes.delete(other);

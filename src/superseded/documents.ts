@@ -36,7 +36,7 @@ class EarlierDocumentsView extends DocumentsView {
       if ((await askSource(this.popup)) === 'CAMERA') return this.getPicture(entry);
     }
     const files = await chooseFiles(this.fileRules);
-    if (files.length) this.submitted.add(entry.DocId);
+    if (files.length) this.outbox.submit(entry.DocId);
     this.add(entry, files);
   }
 

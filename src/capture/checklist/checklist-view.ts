@@ -96,7 +96,7 @@ export abstract class ChecklistView<Options extends object = ViewOptions> extend
     const { DocId, DocName } = entry;
     const stem = DocName.replace(/[^a-z0-9]/gi, '') || 'onboarding_doc_';
     const picture = new File([taken], `${stem}${Date.now()}.jpg`, { type: taken.type });
-    if (settings.isDirectUploadEnabled) this.submitted.add(DocId);
+    if (settings.isDirectUploadEnabled) this.outbox.submit(DocId);
     this.add(entry, [picture]);
   }
 

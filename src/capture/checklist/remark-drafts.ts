@@ -8,7 +8,7 @@ export interface RemarkDrafts {
   set(row: string, text: string): void;
 }
 
-const store = unsentStore<string>({ counts: (text) => !!text, reloadKey: 'remarks' });
+const store = unsentStore<string>({ counts: (text) => !!text, savedAs: 'remarks' });
 
 /** Returns the remarks of the open record, even if HR opens another one later. */
 export function remarkDrafts(): RemarkDrafts {

@@ -82,7 +82,14 @@ export abstract class SendingView<Options extends object = ViewOptions>
     onReturn(this, () => this.reload(inBackground));
   }
 
-  get submitted(): Set<string> {
+  /** Sends what was submitted before the phone closed the application, without showing this view. */
+  sendInBackground(): void {
+    this.close();
+    this.outbox.listen(this, () => void this.#recordReadyRows());
+    void this.#recordReadyRows();
+  }
+
+  get submitted(): ReadonlySet<string> {
     return this.outbox.submitted;
   }
 
@@ -190,7 +197,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
   /** Returns false if any of the rows could not be recorded, which has been reported. */
   protected submit(...rows: readonly ChecklistDocEntry[]): Promise<boolean> {
     this.successMessage = '';
-    for (const { DocId } of rows) this.submitted.add(DocId);
+    this.outbox.submit(...rows.map(({ DocId }) => DocId));
     const finished = new Promise<boolean>((resolve) => this.#submitCallbacks.push(resolve));
     this.outbox.retry();
     return finished;
@@ -297,7 +304,7 @@ export abstract class SendingView<Options extends object = ViewOptions>
       if (!this.outbox.readyRows.includes(row)) continue;
       const success = await this.#recordRow(row, list);
       if (success) successes.push(success);
-      this.submitted.delete(row);
+      this.outbox.withdraw(row);
     }
     const successKey = successes.find((key) => key === 'FileUploadSuccess') ?? successes[0];
     // A failure is not reported, because the rows have already been updated.

@@ -58,7 +58,7 @@ export class StageDraft {
 
 const drafts = unsentStore<StageDraft>({
   counts: ({ hasText }) => hasText,
-  reloadKey: 'messages to a stage',
+  savedAs: 'messages to a stage',
   revive: StageDraft.revive,
 });
 

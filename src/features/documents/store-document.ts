@@ -1,16 +1,17 @@
 // Uploads documents. If the company uses text recognition, each one is read first. When that fails, users can still
 // choose to upload the document.
-import { isEmployer } from '../../app/person';
 import { type Outbox, outboxFor } from '../../capture/outbox';
 import { identityValue } from '../../service/session/identity';
 import { storeFile } from '../../service/wire/store-file';
 import { isRecognised, readDocument } from './recognition';
 
+export const subject = 'documents';
+
 /** Remembers the candidate, because HR may open the next one while files are still being uploaded. */
 export function documentsOutbox(namesStage: boolean): Outbox {
   const ApplicantID = identityValue('ApplicantID');
   return outboxFor(
-    'documents',
+    subject,
     async (item, options) => {
       const { file, about } = item;
       // The file is sent twice: to the text recognition, then to the service.
@@ -30,6 +31,6 @@ export function documentsOutbox(namesStage: boolean): Outbox {
       const call = { ...options, progress, namesCandidate: true };
       return storeFile('FileHandler', { StageID, ApplicantID, file }, call);
     },
-    { sendsRecordId: true, persistent: !isEmployer() },
+    { sendsRecordId: true },
   );
 }

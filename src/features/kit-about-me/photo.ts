@@ -21,7 +21,7 @@ import type { UploadOptions } from '../../service/wire/upload';
 
 type Form = OpenForm<PersonalUpdate, PersonalDetails>;
 
-const outbox = () => outboxFor('photo', uploadImage, { title: 'Photo', persistent: !isEmployer() });
+const outbox = () => outboxFor('photo', uploadImage, { title: 'Photo' });
 
 /** The name of the form that contains the photo. */
 export const personalFormName = 'personal details';

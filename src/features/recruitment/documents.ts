@@ -23,7 +23,7 @@ const notes = [
   'The filename should not contain any special character.',
 ];
 
-const documents = () => outboxFor('application documents', storeDocument, { persistent: true });
+const documents = () => outboxFor('application documents', storeDocument);
 
 export async function hasUnsentDocuments(): Promise<boolean> {
   const outbox = documents();

@@ -17,7 +17,7 @@ import { isPhone } from '../../device/device';
 import { icon } from '../../screen/icon';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
-import { recordKey } from '../../service/session/identity';
+import { ownerKey, recordKey } from '../../service/session/identity';
 import { card } from '../../shell/popups/card';
 
 export interface ImageResumeOptions extends PopupOptions {
@@ -35,10 +35,10 @@ const page = { maxSide: 2000, quality: 0.75, place: 'pages' };
 const storageKey = () => `${recordKey()}/pages`;
 
 async function pagesOnDevice(): Promise<File[]> {
-  const pages = (await loadFromDevice<File[]>(storageKey(), 'after logout')) ?? [];
+  const pages = (await loadFromDevice<File[]>(storageKey(), ownerKey())) ?? [];
   const lost = lostPicture(page.place);
   if (!lost) return pages;
-  await saveOnDevice(storageKey(), [...pages, lost], 'after logout');
+  await saveOnDevice(storageKey(), [...pages, lost], ownerKey());
   return [...pages, lost];
 }
 
@@ -53,6 +53,7 @@ interface Page {
 class ImageResumeView extends LiveView<ImageResumeOptions> {
   #pages: readonly Page[] = [];
   readonly #storageKey = storageKey();
+  readonly #owner = ownerKey();
 
   constructor(options: ImageResumeOptions) {
     super(options);
@@ -106,7 +107,7 @@ class ImageResumeView extends LiveView<ImageResumeOptions> {
     void saveOnDevice(
       this.#storageKey,
       pages.map(({ file }) => file),
-      'after logout',
+      this.#owner,
     );
     this.render();
   }

@@ -19,8 +19,7 @@ import type { UploadOptions } from '../../service/wire/upload';
 import { buildAnswers, type QuizProgress } from './quiz';
 import { savedProgress } from './saved-progress';
 
-const recordings = () =>
-  outboxFor('video resume', storeRecording, { persistent: true, title: 'Video Resume' });
+const recordings = () => outboxFor('video resume', storeRecording, { title: 'Video Resume' });
 
 export async function hasUnsentAnswers(): Promise<boolean> {
   const outbox = recordings();

@@ -21,8 +21,7 @@ import type { ApplicationFrame } from './tab';
 export type Slot = 'CandidatePhoto' | 'CandidateResume';
 const slots: readonly Slot[] = ['CandidatePhoto', 'CandidateResume'];
 
-const photoAndResume = () =>
-  outboxFor('photo and resume', store, { persistent: true, title: 'Resume & Details' });
+const photoAndResume = () => outboxFor('photo and resume', store, { title: 'Resume & Details' });
 
 export async function hasUnsentFiles(): Promise<boolean> {
   const outbox = photoAndResume();

@@ -2,13 +2,11 @@
 // is encrypted, and can only be read after the same contact has been verified again.
 import { type ChosenValue, sessionVars } from '../../app/session';
 import type { RemarkDrafts } from '../../capture/checklist/remark-drafts';
-import { deviceStorage } from '../../device/storage';
 import type { Draft, DraftSlot } from '../../kit/form/drafts';
 import type { Answer } from '../../kit/form/open-form';
-import { sha1Hex } from '../../lib/ciphers';
 import { recordKey } from '../../service/session/identity';
 import { saveApplication } from '../../service/session/saved-application';
-import { seal, unseal } from '../../service/session/storage';
+import { deleteSaved, readSaved, saveText } from '../../service/session/saved-texts';
 import { storeInPause } from '../../service/session/store-in-pause';
 import type { QuizProgress } from './quiz';
 
@@ -40,29 +38,21 @@ interface SavedProgress {
   applied?: string;
 }
 
-const maxAge = 30 * 24 * 3_600_000;
-
-const prefix = 'waiting/';
-
-const keyOf = (secret: string): string => prefix + sha1Hex(secret);
+const name = 'application';
+/** In days. */
+const maxAge = 30;
 
 /** Earlier releases kept the zero with which mobile numbers begin in many countries. */
-const secretsOf = (secret: string): string[] => [secret, secret.replace(/(?=\d+$)/, '0')];
+const ownersOf = (owner: string): string[] => [owner, owner.replace(/(?=\d+$)/, '0')];
 
 export function savedProgress(own = recordKey()): Partial<SavedProgress> {
   storeTyped();
-  for (const secret of secretsOf(own)) {
-    const stored = deviceStorage.getItem(keyOf(secret)) ?? '';
-    if (Number.parseInt(stored, 10) >= Date.now()) return JSON.parse(unseal(stored, secret) || '{}');
-  }
-  return {};
+  const saved = ownersOf(own).map((owner) => readSaved(name, owner));
+  return JSON.parse(saved.find(Boolean) ?? '{}');
 }
 
 export function saveProgress(change: Partial<SavedProgress>, own = recordKey()): void {
-  // The date in front also keeps the value at logout, see `sealToKeep`.
-  const value = seal(JSON.stringify({ ...savedProgress(own), ...change }), own);
-  deviceStorage.setItem(keyOf(own), `${Date.now() + maxAge} ${value}`);
-  clearOld();
+  saveText(name, JSON.stringify({ ...savedProgress(own), ...change }), own, maxAge);
 }
 
 /** What has been typed since the last pause, and whose it is. */
@@ -82,16 +72,10 @@ function storeTyped(): void {
 
 /** Deletes the saved progress, which is not needed after the application is complete. */
 export function rememberApplied(loginId = ''): void {
-  for (const secret of secretsOf(recordKey())) deviceStorage.removeItem(keyOf(secret));
+  for (const owner of ownersOf(recordKey())) deleteSaved(name, owner);
   saveProgress({ applied: loginId });
   Object.assign(sessionVars.mRecruitment ?? {}, { applied: true, loginId });
   saveApplication();
-}
-
-function clearOld(): void {
-  for (const [key, stored] of deviceStorage.entries()) {
-    if (key.startsWith(prefix) && Number.parseInt(stored, 10) < Date.now()) deviceStorage.removeItem(key);
-  }
 }
 
 /** Stores the answers that are typed into the details. */

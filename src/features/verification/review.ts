@@ -40,9 +40,9 @@ const operations = {
 } as const;
 
 /** Remarks that were typed but not saved before their box was closed. */
-const typedRemarks = unsentStore<string>({ counts: (text) => !!text, reloadKey: 'remarks on decisions' });
+const typedRemarks = unsentStore<string>({ counts: (text) => !!text, savedAs: 'remarks on decisions' });
 /** Remarks that will be sent with the next decision. */
-const pendingRemarks = unsentStore<string>({ counts: (text) => !!text, reloadKey: 'unsent remarks' });
+const pendingRemarks = unsentStore<string>({ counts: (text) => !!text, savedAs: 'unsent remarks' });
 
 export class Review extends Emitter {
   documents?: readonly ReviewedDocument[];

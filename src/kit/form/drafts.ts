@@ -25,7 +25,7 @@ export interface DraftSlot {
   drop(): void;
 }
 
-const ownDrafts = unsentStore<Draft>({ reloadKey: 'drafts' });
+const ownDrafts = unsentStore<Draft>({ savedAs: 'drafts' });
 
 /**
  * The record is fixed when the form opens, so that a draft never shows up with HR's next candidate. Forms that are not

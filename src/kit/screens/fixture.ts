@@ -6,6 +6,7 @@ import { secondPopupsClose } from '../../app/popups';
 import type { KitField, Outcome } from '../../contracts/kit';
 import type { ClassicReply } from '../../contracts/operation';
 import { View } from '../../screen/view';
+import { deleteUnsent } from '../../service/session/unsent';
 import { startService } from '../../service/wire/fixture';
 import type { CallOptions } from '../../service/wire/frames';
 import type { RequestError } from '../../service/wire/http';
@@ -158,6 +159,7 @@ export const shown = (form: View, id: string) => form.find<HTMLInputElement>(`#$
 
 export function resetServer(): void {
   startService(() => new Response('{}'));
+  deleteUnsent();
   vent.trigger('session:reset');
   vi.clearAllMocks();
   server.stored = [

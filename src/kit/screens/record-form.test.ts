@@ -6,6 +6,7 @@ import { messages } from '../../config/messages';
 import type { CandidateListRow } from '../../contracts/candidates';
 import type { KitField } from '../../contracts/kit';
 import type { View } from '../../screen/view';
+import { deleteUnsent } from '../../service/session/unsent';
 import { alertShown } from '../../service/wire/fixture';
 import type { CallOptions } from '../../service/wire/frames';
 import { rule } from '../checks';
@@ -254,10 +255,9 @@ test('a draft is restored only for the same person and record', async () => {
   expect(shown(await openForm(), 'Name')).toBe('Maya');
 
   sessionVars.ApplicantId = '1001';
-  vent.trigger('session:expired');
   vent.trigger('session:reset');
   expect(shown(await openForm(), 'Name')).toBe('Half a na');
-  vent.trigger('session:reset');
+  deleteUnsent();
   expect(shown(await openForm(), 'Name')).toBe('Maya');
 });
 

@@ -7,11 +7,10 @@ import type { Fact } from '../../app/popups';
 import { navigate } from '../../app/router';
 import { translateText } from '../../app/translation';
 import type { SalaryComponent, SeenOffer } from '../../contracts/offer';
-import { deviceStorage } from '../../device/storage';
 import { sha1Hex } from '../../lib/ciphers';
 import { getDateTime } from '../../lib/dates';
-import { ownerKey } from '../session/identity';
-import { sealToKeep, unseal } from '../session/storage';
+import { recordKey } from '../session/identity';
+import { readSaved, saveText } from '../session/saved-texts';
 import { asOneChange } from '../wire/attempt';
 import { type CallOptions, classic, rowsOf } from '../wire/frames';
 import { leaveAnswered, refreshRecord } from './live-record';
@@ -19,11 +18,13 @@ import { currentStrip } from './offer-strip';
 import { answerOnFile, type Candidate, candidate, decisionOf, hasAccepted } from './record';
 
 const salaryLabel = 'Salary';
-const storageKey = 'shownOffer';
+const savedAs = 'shown offer';
+/** In days. It also outlives logouts. */
+const maxAge = 90;
 
-/** Hashes by label, because the offer itself must not stay on the device. Empty for another person's. */
+/** Hashes by label, because the offer itself must not stay on the device. */
 const shownHashes = (): Partial<Record<string, string>> =>
-  JSON.parse(unseal(deviceStorage.getItem(storageKey) ?? '', ownerKey()) || '{}');
+  JSON.parse(readSaved(savedAs, recordKey()) || '{}');
 
 const hashOf = (value: unknown): string => sha1Hex(JSON.stringify(value ?? ''));
 
@@ -31,8 +32,7 @@ const hashOf = (value: unknown): string => sha1Hex(JSON.stringify(value ?? ''));
 const hashesOf = (given: Record<string, unknown>): Record<string, string> =>
   Object.fromEntries(Object.entries(given).map(([label, value]) => [label, hashOf(value)]));
 
-const store = (hashes: object): void =>
-  deviceStorage.setItem(storageKey, sealToKeep(JSON.stringify(hashes), ownerKey()));
+const store = (hashes: object): void => saveText(savedAs, JSON.stringify(hashes), recordKey(), maxAge);
 
 const noteShown = (given: Record<string, unknown>): void => store({ ...shownHashes(), ...hashesOf(given) });
 

@@ -13,7 +13,7 @@ interface Answer {
 
 const answers = unsentStore<Answer>({
   counts: ({ text, isFilled }) => !!text && !isFilled,
-  reloadKey: 'answer to the offer',
+  savedAs: 'answer to the offer',
 });
 
 /** Radio buttons share the name of their question. */

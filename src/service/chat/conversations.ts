@@ -5,7 +5,7 @@ import { Conversation } from './conversation';
 /** By the other person's room. */
 const conversations = unsentStore<Conversation>({
   counts: ({ draft, undelivered }) => !!draft.trim() || undelivered.length > 0,
-  reloadKey: 'chat',
+  savedAs: 'chat',
   revive: Conversation.revive,
 });
 

@@ -2,7 +2,7 @@
 // next start.
 import { device } from '../../device/device';
 import { recordKey } from './identity';
-import { deleteSaved, readSaved, saveForReload } from './saved-texts';
+import { deleteSaved, readSaved, saveText } from './saved-texts';
 
 const name = 'camera';
 /** A recovered picture was taken before this page, so it never belongs to a note of this page. */
@@ -11,10 +11,10 @@ let isNoteNew = false;
 /** HR may have another candidate's record open when the picture arrives. */
 export function noteCameraOpened(place: string): void {
   isNoteNew = true;
-  saveForReload(name, JSON.stringify({ place, screen: location.hash.slice(1) }), recordKey());
+  saveText(name, JSON.stringify({ place, screen: location.hash.slice(1) }), recordKey());
 }
 
-export const clearCameraNote = (): void => deleteSaved(name);
+export const clearCameraNote = (): void => deleteSaved(name, recordKey());
 
 /** A picture (Base64) that was taken while the phone killed the page, with its place and screen. */
 export function recoveredPicture(): { picture: string; place: string; screen: string } | undefined {

@@ -8,6 +8,7 @@ import { newUser } from '../../app/user';
 import { communication } from '../wire/communication';
 import { setServerUrl } from '../wire/servers';
 import { chooseRole } from './identity';
+import { noteLogin } from './latest-login';
 import {
   closeSession,
   type Identify,
@@ -15,7 +16,7 @@ import {
   onlogoutClearUserData,
   showLoginOrVerification,
 } from './logout';
-import { claimSavedData } from './saved-data';
+import { renewSavedTexts } from './saved-texts';
 import { decryptLocalStorage, encryptLocalStorage } from './storage';
 import { claimSession, whenSessionIsFree } from './tabs';
 
@@ -69,7 +70,8 @@ export function beginSession(role: Role, values: SessionVars): void {
 export function openSession(role: Role, values: SessionVars): void {
   Object.assign(sessionVars, values, { userLogout: false });
   chooseRole(role);
-  claimSavedData();
+  noteLogin();
+  renewSavedTexts();
   vent.trigger('session:opened');
   claimSession(endReplacedSession);
 }

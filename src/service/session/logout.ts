@@ -15,9 +15,9 @@ import { communication } from '../wire/communication';
 import { encryptData } from '../wire/envelope';
 import { addressOf } from '../wire/servers';
 import { identityValue } from './identity';
-import { deleteSavedData } from './saved-data';
+import { forgetLogin } from './latest-login';
 import { clearStoredValues, decryptLocalStorage, encryptLocalStorage, forgetOwnValues } from './storage';
-import { logoutWarning } from './unsent';
+import { deleteUnsent, logoutWarning } from './unsent';
 
 export type Identify = (field: IdentityField) => string;
 
@@ -60,7 +60,10 @@ export async function closeSession(reason: EndReason, timeout = 0): Promise<void
   const isShared = reason === 'replaced' && decryptLocalStorage('AuthToken') === identityValue('AuthToken');
   const request = isShared ? undefined : communication.POST(logoutRequest());
   const clearStorage = () => {
-    if (reason === 'requested') deleteSavedData();
+    if (reason === 'requested') {
+      deleteUnsent();
+      forgetLogin();
+    }
     // The storage belongs to the other tab's session by now.
     if (reason === 'replaced') forgetOwnValues();
     else onlogoutClearUserData();
@@ -71,7 +74,6 @@ export async function closeSession(reason: EndReason, timeout = 0): Promise<void
     await Promise.race([request, new Promise((resolve) => setTimeout(resolve, timeout))]);
   }
   clearStorage();
-  if (reason !== 'requested') vent.trigger('session:expired');
   resetSession();
   if (reason === 'expired') sessionVars.returning = role;
 }

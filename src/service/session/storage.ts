@@ -7,8 +7,6 @@ import { decryptSalted, encryptSalted } from '../../lib/ciphers';
 
 /** For features that store values themselves. With a `secret`, the text can only be read with the same one. */
 export const seal = (text: string, secret = ''): string => encryptSalted(text, settings.backstairs + secret);
-/** For values that outlive logins and logouts: `clearStoredValues` ignores them because of the first word. */
-export const sealToKeep = (text: string, secret: string): string => `kept ${seal(text, secret)}`;
 /** Ignores words before the encrypted text. Returns an empty text if it was sealed with another secret. */
 export const unseal = (stored: string, secret = ''): string =>
   decryptSalted(stored.slice(stored.lastIndexOf(' ') + 1), settings.backstairs + secret);

@@ -3,7 +3,7 @@
 import { currentPerson, isApplicant, isLoggedIn } from '../../app/person';
 import { settings } from '../../config/settings';
 import { ownerKey } from './identity';
-import { isLatestLogin } from './saved-data';
+import { isLatestLogin } from './latest-login';
 
 const lockName = 'session';
 

@@ -1,21 +1,17 @@
-import { expect, test, vi } from 'vitest';
-import { vent } from '../../app/events';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { resetSession } from '../../app/person';
 import { settings } from '../../config/settings';
 import { sha1Hex } from '../../lib/ciphers';
 import { json, startService } from '../wire/fixture';
 import { endPreviousSession, openSession } from './changeover';
+import { adoptEarlierTexts } from './earlier-texts';
 import { ownerKey } from './identity';
+import { closeSession } from './logout';
 import { readSaved } from './saved-texts';
-import { storeNow } from './store-in-pause';
-import { unsentStore } from './unsent';
+import { seal } from './storage';
+import { logoutWarning, unsentStore } from './unsent';
 
 vi.useFakeTimers();
-
-function expire(): void {
-  vent.trigger('session:expired');
-  resetSession();
-}
 
 type Login = Parameters<typeof openSession>;
 const candidate = (ApplicantId: string, SubscriptionName = 'DEMO'): Login => [
@@ -27,50 +23,98 @@ const employee = (employeeCode: string): Login => [
   { companyCode: 'DEMO', employeeCode, AuthToken: 'token' },
 ];
 
-test.each<[string, string, () => void, Login]>([
-  ['the session expires', 'another candidate', expire, candidate('1002')],
-  ['the session expires', 'the same number at another company', expire, candidate('1001', 'FIXED')],
-  ['the login page is opened', 'an employee', endPreviousSession, employee('1001')],
-])('if %s, unsent work is kept, but not after the login of %s', (_when, _who, leave, somebodyElse) => {
+const accounts = unsentStore<string>();
+const letters = unsentStore<{ text: string }>({ savedAs: 'letters' });
+const found = () => [...accounts().values(), ...[...letters().values()].map(({ text }) => text)];
+
+function write(account: string, text: string): void {
+  accounts().set('1', account);
+  letters().set('1', { text });
+}
+
+beforeEach(() => {
+  localStorage.clear();
   startService(() => json({}));
-  const store = unsentStore<string>();
+});
+
+test.each<[string, Login, () => unknown]>([
+  ['another candidate', candidate('1002'), () => closeSession('expired')],
+  ['the same number at another company', candidate('1001', 'FIXED'), () => closeSession('expired')],
+  ['an employee', employee('1001'), endPreviousSession],
+])('%s who logs in finds only their own unsent work, and leaves that of others alone', (_, other, leave) => {
   openSession(...candidate('1001'));
-  const values = store().set('account', '12345678');
+  write('12345678', 'Dear Lee');
+  leave();
+  openSession(...other);
+  expect([...found(), logoutWarning()]).toEqual(['']);
+  write('87654321', 'Dear Mia');
   leave();
   openSession(...candidate('1001'));
-  expect([...values.values()]).toEqual(['12345678']);
+  expect(found()).toEqual(['12345678', 'Dear Lee']);
+  void closeSession('requested');
+  openSession(...candidate('1001'));
+  expect(found()).toEqual([]);
   leave();
-  openSession(...somebodyElse);
-  expect(values.size).toBe(0);
+  openSession(...other);
+  expect(found()).toEqual(['87654321', 'Dear Mia']);
+  void closeSession('requested');
 });
 
 test('values are stored in the next pause, until they are sent', () => {
   openSession(...candidate('1001'));
-  const store = unsentStore<{ text: string }>({ reloadKey: 'letters' });
   const letter = { text: 'Dear' };
   const type = (text: string) => {
     letter.text = text;
     dispatchEvent(new Event('input'));
     vi.advanceTimersByTime(300);
   };
-  store().set('Leena', letter);
+  letters().set('Leena', letter);
   for (const text of ['Dear L', 'Dear Le', 'Dear Lee']) type(text);
   expect(readSaved('letters')).toBe('');
   vi.advanceTimersByTime(300);
   expect(readSaved('letters')).toContain('Dear Lee');
-  store().delete('Leena');
+  letters().delete('Leena');
   vi.advanceTimersByTime(600);
   expect(readSaved('letters')).toBe('');
 });
 
-test("a login deletes the last user's texts from this tab, even if it is not the first one in this browser", () => {
-  settings.webApp = true;
+test('texts are deleted a week after the last visit of their owner', () => {
+  const visit = (login: Login, days: number) => {
+    vi.advanceTimersByTime(days * 24 * 3_600_000);
+    openSession(...login);
+    const texts = found();
+    resetSession();
+    return texts;
+  };
   openSession(...candidate('1001'));
-  unsentStore<string>({ reloadKey: 'remarks' })().set('1', 'Photographed again');
-  storeNow();
-  const owner = ownerKey();
-  expect(readSaved('remarks', owner)).toContain('Photographed again');
-  localStorage.setItem('asideOf', sha1Hex('demo/1002'));
+  letters().set('1', { text: 'Dear Lee' });
+  resetSession();
+  const names = () => Object.keys(localStorage).filter((key) => key.startsWith('kept/'));
+  for (const days of [6, 6]) expect(visit(candidate('1001'), days)).toEqual(['Dear Lee']);
+  visit(candidate('1002'), 6);
+  expect(names()).toHaveLength(1);
+  visit(candidate('1002'), 2);
+  expect(names()).toEqual([]);
+});
+
+test.each([
+  ['a phone', false],
+  ['a browser', true],
+])('on %s, the texts of the last release are still there after an update', (_, webApp) => {
+  settings.webApp = webApp;
+  const owner = 'demo/1001';
+  const storage = webApp ? sessionStorage : localStorage;
+  storage.setItem('asideOf', sha1Hex(owner));
+  storage.setItem(
+    'aside/letters',
+    `kept ${seal('{"mapOf":[]}'.replace('[]', '[["1",{"text":"Dear Lee"}]]'), owner)}`,
+  );
+  adoptEarlierTexts();
   openSession(...candidate('1002'));
-  expect(readSaved('remarks', owner)).toBe('');
+  expect(found()).toEqual([]);
+  resetSession();
+  openSession(...candidate('1001'));
+  expect(ownerKey()).toBe(owner);
+  expect(found()).toEqual(['Dear Lee']);
+  resetSession();
 });

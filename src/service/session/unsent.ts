@@ -1,11 +1,11 @@
-// Keeps unsent work in memory while the user is on another screen, and after the session has expired. A logout, or a
-// login as somebody else, deletes it.
+// Keeps unsent work while its owner is on another screen, and after their session has ended, even if others log in. Only a
+// logout that the owner has asked for deletes it.
 import { vent } from '../../app/events';
-import { isLoggedIn } from '../../app/person';
+import { isApplicant } from '../../app/person';
 import { translateText } from '../../app/translation';
 import { ownerKey } from './identity';
-import { hasPendingFiles } from './pending-files';
-import { deleteSaved, hasSavedTexts, readSaved, saveForReload } from './saved-texts';
+import { deletePendingFiles, hasPendingFiles } from './pending-files';
+import { deleteSaved, deleteSavedTexts, hasSavedTexts, readSaved, saveText } from './saved-texts';
 import { storeInPause, storeNow } from './store-in-pause';
 
 const warnings = {
@@ -15,11 +15,22 @@ const warnings = {
 
 type Kind = keyof typeof warnings;
 
-/** Every `unsentStore` adds itself. These two cover what was saved before a reload and has not been restored yet. */
-const sources: { kind: Kind; hasUnsent: () => boolean }[] = [
-  { kind: 'texts', hasUnsent: hasSavedTexts },
-  { kind: 'files', hasUnsent: hasPendingFiles },
+interface Source {
+  kind: Kind;
+  hasUnsent(): boolean;
+  delete(): void;
+}
+
+/** Every `unsentStore` adds itself. These two cover what is on the device and has not been restored yet. */
+const sources: Source[] = [
+  { kind: 'texts', hasUnsent: hasSavedTexts, delete: deleteSavedTexts },
+  { kind: 'files', hasUnsent: hasPendingFiles, delete: deletePendingFiles },
 ];
+
+/** Deletes the user's unsent work. Applicants have no login, and leave their application without being asked. */
+export function deleteUnsent(): void {
+  if (!isApplicant()) for (const source of sources) source.delete();
+}
 
 /** Says what a logout would delete; empty if nothing. */
 export function logoutWarning(): string {
@@ -32,14 +43,14 @@ export function logoutWarning(): string {
 interface Rules<Value> {
   /** "texts" by default. */
   kind?: Kind;
-  /** Cleans up after a deleted value, for instance stops its upload. */
+  /** Cleans up after a value that leaves the memory, for instance stops its upload. */
   drop?: (value: Value) => void;
   /** Whether the value holds anything worth keeping. */
   counts?: (value: Value) => boolean;
-  /** Whether the value survives a reload, so that the browser need not warn about it. */
+  /** Whether the value is on the device too, so that the browser need not warn about it. */
   isSafe?: (value: Value) => boolean;
-  /** A key under which the values are saved for a reload. They may hold plain data, maps and sets. */
-  reloadKey?: string;
+  /** A name under which the values are saved on the device. They may hold plain data, maps and sets. */
+  savedAs?: string;
   /** Restores a value from its JSON form. */
   revive?: (plain: Value) => Value;
 }
@@ -80,63 +91,63 @@ const readMap = <Value>(text: string): Map<string, Value> =>
     return value?.setOf ? new Set(value.setOf) : value;
   });
 
-/**
- * Call the result each time the values are needed or change: it empties the store when the user has changed, and stores
- * the values in the next pause.
- */
+/** Call the result each time the values are needed or change: it stores them in the next pause. */
 export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, Value> {
   const { kind = 'texts', drop = () => {}, counts = () => true } = rules;
-  const { isSafe = () => false, reloadKey, revive = (value) => value } = rules;
-  const values = new Map<string, Value>();
+  const { isSafe = () => false, savedAs, revive = (value) => value } = rules;
+  /** The values of everybody who has used this page. */
+  const memory = new Map<string, Map<string, Value>>();
   let owner = '';
-  let expired = false;
-  /** Undefined if anything may be stored. */
-  let stored: string | undefined;
+  /** The owner's values as they are on the device. */
+  let stored = '';
+  const valuesOf = (user: string) => [...(memory.get(user)?.values() ?? [])];
   const store = () => {
-    if (!reloadKey || !owner || (isLoggedIn() && owner !== ownerKey())) return;
-    const text = [...values.values()].some(counts) ? writeMap(values) : '';
+    if (!savedAs || !memory.has(owner)) return;
+    const values = memory.get(owner) ?? new Map();
+    const text = valuesOf(owner).some(counts) ? writeMap(values) : '';
     if (text === stored) return;
     stored = text;
-    if (text) saveForReload(reloadKey, text, owner);
-    else deleteSaved(reloadKey);
+    if (text) saveText(savedAs, text, owner);
+    else deleteSaved(savedAs, owner);
   };
-  const clear = () => {
-    for (const value of values.values()) drop(value);
-    values.clear();
-    storeInPause(store);
+  /** What is on the device may change in another tab before the owner returns. */
+  const forgetSafe = () => {
+    store();
+    for (const [key, value] of memory.get(owner) ?? []) {
+      if (!savedAs && !isSafe(value)) continue;
+      drop(value);
+      memory.get(owner)?.delete(key);
+    }
+    if (!memory.get(owner)?.size) memory.delete(owner);
   };
-  vent.on('session:expired', () => {
-    expired = true;
-  });
-  vent.on('session:reset', () => {
-    if (!expired) clear();
-  });
-  // After a session has expired, somebody else may log in.
-  vent.on('session:opened', () => {
-    expired = false;
-    if (owner !== ownerKey()) clear();
-    // The login may have deleted it.
-    stored = undefined;
-    storeInPause(store);
-  });
+  const load = () => {
+    const saved = savedAs && readSaved(savedAs, owner);
+    const values = saved ? readMap<Value>(saved) : new Map<string, Value>();
+    for (const [key, value] of values) values.set(key, revive(value));
+    memory.set(owner, values);
+    stored = saved || '';
+    return values;
+  };
+  vent.on('session:reset', forgetSafe);
   addEventListener('beforeunload', (event) => {
-    if (reloading && reloadKey) return;
-    if ([...values.values()].some((value) => counts(value) && !isSafe(value))) event.preventDefault();
+    if (reloading && savedAs) return;
+    if (valuesOf(owner).some((value) => counts(value) && !isSafe(value))) event.preventDefault();
   });
   // Some values change in place.
-  if (reloadKey) addEventListener('input', () => storeInPause(store), { capture: true });
-  sources.push({ kind, hasUnsent: () => owner === ownerKey() && [...values.values()].some(counts) });
+  if (savedAs) addEventListener('input', () => storeInPause(store), { capture: true });
+  sources.push({
+    kind,
+    hasUnsent: () => valuesOf(ownerKey()).some(counts),
+    delete() {
+      for (const value of valuesOf(ownerKey())) drop(value);
+      memory.delete(ownerKey());
+    },
+  });
   return () => {
     const user = ownerKey();
-    if (user !== owner) {
-      clear();
-      stored = undefined;
-      const saved = reloadKey && readSaved(reloadKey);
-      if (saved) for (const [key, value] of readMap<Value>(saved)) values.set(key, revive(value));
-    }
+    if (user !== owner) forgetSafe();
     owner = user;
-    expired = false;
     storeInPause(store);
-    return values;
+    return memory.get(owner) ?? load();
   };
 }
