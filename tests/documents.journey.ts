@@ -1,9 +1,11 @@
 // Uploading, viewing, deleting and submitting documents.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { storedEntries } from './device-steps';
 import { dummyFile, pick, picture } from './file-steps';
 import { desk, logInCandidate, logInEmployer, phone } from './harness';
 import { changeReplies, delayRequests, loseReplies } from './network';
+import { choosePin, logInWithPin } from './pin-steps';
 import { startApplication } from './start-application';
 import {
   addressOpenedBy,
@@ -298,27 +300,52 @@ test('on iPhones, trainees can return to their offer once all documents are in',
   await page.getByText('Are you sure, you want to accept the offer now ?').waitFor();
 });
 
-test.each([
-  [
-    'a logout',
-    async (page: Page) => {
-      await logInCandidate(page, '1002');
-      await logOut(page);
-      await page.getByLabel('Applicant ID').waitFor();
-    },
-  ],
-  ["another candidate's login", (page: Page) => logInCandidate(page, '1016')],
-])('%s deletes unsent files from the device', async (_, end) => {
+test('a logout deletes unsent files from the device', async () => {
   const { page } = await application.visit('/', desk);
   await openDocuments(page);
   await page.route('**/FileHandler.ashx*', (route) => route.abort());
   await add(page, 'Bank account proof', dummyFile('statement.pdf'));
   await button(page, 'Send again').waitFor();
   await page.reload();
-  const stored = () => page.evaluate(async () => (await indexedDB.databases()).map(({ name }) => name));
-  expect(await stored()).toContain('capture until logout');
-  await end(page);
-  await expect.poll(stored).not.toContain('capture until logout');
+  const databases = () => page.evaluate(() => indexedDB.databases());
+  expect(await databases()).toHaveLength(1);
+  await logInCandidate(page, '1002');
+  await logOut(page);
+  await page.getByLabel('Applicant ID').waitFor();
+  await expect.poll(databases).toEqual([]);
+});
+
+test('documents that the phone has interrupted are sent after the next login', async () => {
+  const { page, errors } = await application.visit('/android.html', phone);
+  await choosePin(page, 'Set Quick PIN', '1234', '1018');
+  await logInWithPin(page, '1234');
+  const home = page.locator('.my_profile_btn_h');
+  await home.waitFor();
+  await typeAddress(page, 'document_upload');
+  const papers = ['Proof of identity', 'Degree certificate', 'Bank account proof'];
+  await page.route('**/FileHandler.ashx*', () => {});
+  for (const paper of papers) await button(page, `Take Photo: ${paper}`).click();
+  await button(page, 'Write a remark: Degree certificate').click();
+  await page.keyboard.type('Only a copy');
+  await page.getByText('Waiting').nth(1).waitFor();
+  await button(page, 'Send all').click();
+  // The files, and what has been submitted.
+  await expect.poll(() => storedEntries(page).then((entries) => entries.length)).toBe(2 + 1 + 3 + 1);
+  await page.unroute('**/FileHandler.ashx*');
+  await page.reload();
+  await logInWithPin(page, '1234');
+  await home.waitFor();
+  const recorded = async () => {
+    const calls = await application.calls('UploadChecklistDocument');
+    return calls.map(({ fields }) => fields?.Remarks);
+  };
+  await expect.poll(recorded).toEqual(['', 'Only a copy', '']);
+  expect(await page.evaluate(() => window.simulatedPhone?.lastToast)).toBe(
+    'File has been uploaded successfully',
+  );
+  await typeAddress(page, 'document_upload');
+  for (const paper of papers) await row(page, paper).locator('.preview_doc_h').waitFor();
+  expect(errors).toEqual([]);
 });
 
 test('after a lost reply, no document is saved twice and no other file is deleted', async () => {

@@ -13,12 +13,13 @@ import type { RowRecord } from '../../capture/checklist/record-row';
 import { messages, type SubjectKey } from '../../config/messages';
 import type { SentDocument } from '../../contracts/documents';
 import { noCandidateChosen } from '../../kit/screens/record-owner';
+import { sha1Hex } from '../../lib/ciphers';
 import { numericId, sameId } from '../../lib/ids';
 import type { Markup } from '../../screen/view';
 import { type Checklist, type ChecklistDocEntry, fetchChecklist } from '../../service/candidate/checklist';
 import { refreshRecord } from '../../service/candidate/live-record';
 import { candidate, learn, onCandidateChange } from '../../service/candidate/record';
-import { checkSessionActiveOrNot, identityValue } from '../../service/session/identity';
+import { checkSessionActiveOrNot, identityValue, recordKey } from '../../service/session/identity';
 import { decryptLocalStorage, encryptLocalStorage } from '../../service/session/storage';
 import { getEventLabelString, tracker } from '../../service/wire/analytics';
 import { asOneChange, attempt, lookUp } from '../../service/wire/attempt';
@@ -27,6 +28,7 @@ import { type CallOptions, classic, withoutAlerts } from '../../service/wire/fra
 import { prepareToken } from '../../service/wire/token';
 import { ContentLayout } from '../../shell/content-layout';
 import { intro, outro } from './documents-template';
+import { continueAfterLogin, noteSubmission, tellNotSubmitted } from './interrupted';
 import { greyMenu, refreshWaitingApplicant } from './stages';
 import { documentsOutbox } from './store-document';
 
@@ -55,15 +57,12 @@ const submissionStages = [
   { from: 241, opens: 250 },
 ];
 
-const notSubmittedYet =
-  'The files are still being sent, but the documents have not been submitted yet. Please come back and choose "Submit" again.';
-
 export class DocumentsView extends ChecklistView {
   readonly outbox = documentsOutbox(this.sendsDetails);
   readonly #applicant = identityValue('ApplicantID');
   readonly #person = currentPerson();
-  /** HR opens several candidates in one session. */
-  readonly #submitKey = `DocSubmitStatus ${this.#applicant}`;
+  /** HR opens several candidates in one session. Hashed, because the key stays on the device. */
+  readonly #submitKey = `DocSubmitStatus ${sha1Hex(recordKey())}`;
   override readonly emptyText = isEmployer()
     ? 'No documents are configured for this candidate.'
     : messages.subject.documentListNotConfigured;
@@ -229,13 +228,16 @@ export class DocumentsView extends ChecklistView {
     if (!this.isOpen && !this.missing.length) return this.#showSubmitted();
     if (hasNothing()) return void showAlert('uploadDocValidaion');
     if (this.reportMissing()) return;
-    this.isSendingAll = true;
-    this.render();
+    this.#showSending(true);
     // The user may remove a file while the others are being sent.
     if ((await this.submitAll()) && !this.reportMissing())
       await asOneChange(() => this.#submitForVerification());
-    if (this.closed) return;
-    this.isSendingAll = false;
+    if (!this.closed) this.#showSending(false);
+  }
+
+  #showSending(isSending: boolean): void {
+    this.isSendingAll = isSending;
+    noteSubmission(isSending);
     this.render();
   }
 
@@ -257,8 +259,7 @@ export class DocumentsView extends ChecklistView {
 
   /** Whoever leaves while large files are still on their way has to come back for the last step. */
   protected override onClose(): void {
-    if (this.isSendingAll && this.#person === currentPerson())
-      showAlert({ text: translateText(notSubmittedYet) });
+    if (this.isSendingAll && this.#person === currentPerson()) tellNotSubmitted();
   }
 
   #showSubmitted(): void {
@@ -280,3 +281,5 @@ function fileDetails(
 
 app.pages.documentUpload = DocumentsLayout;
 app.views.documentUpload = DocumentsView;
+
+continueAfterLogin(() => new DocumentsView().sendInBackground());
