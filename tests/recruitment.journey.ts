@@ -145,7 +145,8 @@ test('applicants can continue another day, and nobody else sees their details', 
   await page.goto(application.address);
   await page.getByLabel('Subscription ID').waitFor();
   await page.goBack();
-  await page.getByText('Enter the same contact to continue where you left off.').waitFor();
+  await page.getByLabel('Mobile Number').waitFor();
+  expect(await page.getByText('continue where you left off').count()).toBe(0);
 
   // Other applications add something to shared links.
   const jobAddress = `${application.address}/#user_login/qrcoderequisition/DEMO/2101./?fbclid=IwAR0`;

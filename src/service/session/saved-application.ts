@@ -4,16 +4,20 @@ import { vent } from '../../app/events';
 import { isApplicant } from '../../app/person';
 import { type MobileRecruitment, sessionVars } from '../../app/session';
 import { currentUser, newUser, type UserFields } from '../../app/user';
+import { settings } from '../../config/settings';
 import { setServerUrl } from '../wire/servers';
 import { openSession } from './changeover';
 import { chooseRole, ownerKey } from './identity';
-import { isLatestLogin } from './saved-data';
+import { isLatestLogin } from './latest-login';
 import { pageStorage, seal, unseal } from './storage';
 import { reloadPage } from './unsent';
 
 interface SavedApplication {
   until: number;
+  /** Empty once the session has ended, because others could decrypt the applicant's texts and files with it. */
   contact: string;
+  /** The login has been opened since, maybe by somebody else. */
+  isLeft?: boolean;
   record: MobileRecruitment;
   user: Partial<UserFields>;
 }
@@ -22,6 +26,19 @@ const key = 'application';
 
 /** How long the service keeps the session. */
 const lifetime = 12 * 3_600_000;
+/** How long the service accepts a one-time password. */
+const codeLifetime = 10 * 60_000;
+
+/**
+ * Phones have no tabs. They may close the page while the applicant reads the code in another app, but later, somebody else
+ * may be using the phone.
+ */
+const continuesUntil = (): number => Date.now() + (settings.webApp ? lifetime : codeLifetime);
+
+document.addEventListener('visibilitychange', () => {
+  const saved = document.hidden && !settings.webApp && isApplicant() && readApplication();
+  if (saved) store({ ...saved, until: continuesUntil() });
+});
 
 const savedFields = ['obApplicantId', 'mobile', 'email', 'countryCode', 'AuthToken', 'mServiceJWT'] as const;
 
@@ -32,7 +49,7 @@ export function saveApplication(more?: Pick<MobileRecruitment, 'codeSent'>): voi
   if (!mRecruitment) return;
   const record = { ...mRecruitment, ...more };
   store({
-    until: Date.now() + lifetime,
+    until: continuesUntil(),
     contact: ownerKey(),
     record,
     user: Object.fromEntries(savedFields.map((field) => [field, user?.get(field)])),
@@ -41,25 +58,37 @@ export function saveApplication(more?: Pick<MobileRecruitment, 'codeSent'>): voi
 
 const store = (saved: SavedApplication): void => pageStorage().setItem(key, seal(JSON.stringify(saved)));
 
+const readApplication = (): SavedApplication | undefined =>
+  JSON.parse(unseal(pageStorage().getItem(key) ?? '') || 'null') ?? undefined;
+
 /** Once the session has ended, only the job is left, and the ID for the login unless there has been another user. */
 function savedApplication(): SavedApplication | undefined {
-  const stored = unseal(pageStorage().getItem(key) ?? '');
-  if (!stored) return undefined;
-  const saved: SavedApplication = JSON.parse(stored);
+  const saved = readApplication();
+  if (!saved) return undefined;
   const isReplaced = !!saved.user.AuthToken && !isLatestLogin(saved.contact);
   if (isReplaced) return onlyJob(saved);
   return saved.until > Date.now() ? saved : onlyJob(saved, saved.record.loginId);
 }
 
-function onlyJob(saved: SavedApplication, loginId?: string): SavedApplication {
-  const { params, config, contactVerified: hasEnded } = saved.record;
-  return { ...saved, record: { params, config, hasEnded, loginId }, user: {} };
+function onlyJob({ record, until, isLeft }: SavedApplication, loginId?: string): SavedApplication {
+  const { params, config, contactVerified: hasEnded } = record;
+  // On a phone, the next person must not read that there is an application.
+  const inTab = settings.webApp ? { hasEnded, loginId } : {};
+  return {
+    until,
+    contact: '',
+    isLeft: isLeft || record.applied,
+    record: { params, config, ...inTab },
+    user: {},
+  };
 }
 
 /** Runs when the login opens. The next person could otherwise go back to the application. */
 export function closeSavedApplication(): void {
-  const saved = savedApplication();
-  if (saved?.record.contactVerified || saved?.record.loginId) store(onlyJob(saved));
+  const saved = readApplication();
+  if (!saved) return;
+  const { params, config } = saved.record;
+  store({ until: 0, contact: '', isLeft: true, record: { params, config }, user: {} });
 }
 
 // Browsers may keep a page in memory, and show it again as it was when the user goes back.
@@ -67,18 +96,18 @@ addEventListener('pageshow', ({ persisted }) => {
   if (persisted && isApplicant() && !savedApplication()?.record.contactVerified) reloadPage();
 });
 
-/** How long the service accepts a one-time password. */
-const codeLifetime = 10 * 60_000;
-
 export const isCodeValid = (code: MobileRecruitment['codeSent']): code is NonNullable<typeof code> =>
   !!code && code.at + codeLifetime > Date.now();
 
 /** The applicant's screen when the phone killed the page, while the camera or the mail app was open. */
 export function savedApplicationScreen(): string | undefined {
-  const { contactVerified, codeSent, applied } = savedApplication()?.record ?? {};
-  if (applied) return 'candidateStageStatus';
-  if (contactVerified) return 'candidateApplication';
-  return isCodeValid(codeSent) ? 'candidateVerification' : undefined;
+  const { record, isLeft } = savedApplication() ?? {};
+  if (!record || isLeft) return undefined;
+  if (record.applied) return 'candidateStageStatus';
+  if (record.contactVerified) return 'candidateApplication';
+  if (isCodeValid(record.codeSent)) return 'candidateVerification';
+  // Later, applicants would have to scan the code again.
+  return record.config && 'jobDescription';
 }
 
 /** False if there is no saved application. */
