@@ -257,6 +257,27 @@ test('what a change reads first cannot be cancelled either, unlike other reads',
   expect(isBusy()).toBe(false);
 });
 
+test('the back key also cancels a read that waits for a new token, and no alert follows', async () => {
+  const waiting: ((answer: Response) => void)[] = [];
+  startService(() => new Promise((resolve) => waiting.push(resolve)));
+  const refuse = async () => {
+    await expect.poll(() => waiting).toHaveLength(1);
+    waiting.pop()?.(json({}, 500));
+  };
+  const read = micro('GetAcceptanceDetails', { Type: 'OfferLetter' });
+  leaveTopmostPopup();
+  expect([isBusy(), await read]).toEqual([false, undefined]);
+  await refuse();
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(alertShown()).toBeUndefined();
+
+  const change = micro('SubmitAcknowledgment', {});
+  leaveTopmostPopup();
+  expect(isBusy()).toBe(true);
+  await refuse();
+  expect([await change, alertShown()?.title]).toEqual([undefined, 'Error']);
+});
+
 test('finding out what has become of a change cannot be cancelled, and may fail, too', async () => {
   const waiting: ((answer: Response) => void)[] = [];
   startService(() => new Promise((resolve) => waiting.push(resolve)));

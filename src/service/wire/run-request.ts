@@ -175,9 +175,10 @@ export async function exchange<R>(
   const isOfRecord = bearer || (ofRecord && !options.namesCandidate);
   const owner = isOfRecord ? currentRecord : currentPerson;
   const run = (runOptions: CallOptions) => runRequest<R>(name, request, runOptions, sendRequest, owner);
+  const isRead = isReadOnly(name, request);
   // A change is not over once its view is closed.
-  const call = isReadOnly(name, request) ? options : { ...options, view: undefined };
-  const reply = await (bearer ? withBearer(call, run) : run(call));
+  const call = isRead ? options : { ...options, view: undefined };
+  const reply = await (bearer ? withBearer(call, run, isRead && !options.isLookUp) : run(call));
   return options.view?.closed ? undefined : reply;
 }
 
@@ -185,9 +186,10 @@ export async function exchange<R>(
 async function withBearer<R>(
   options: CallOptions,
   run: (options: CallOptions) => Promise<R | undefined>,
+  isCancellable: boolean,
 ): Promise<R | undefined> {
   if (!isOnline()) return offline(options);
-  if (!hasMicroServiceToken() && !(await renew(options))) return undefined;
+  if (!hasMicroServiceToken() && !(await renew(options, isCancellable))) return undefined;
   let refusal: RequestError | undefined;
   const failed = (error: RequestError) => {
     if (error.status === 401) refusal = error;
@@ -195,16 +197,16 @@ async function withBearer<R>(
   };
   const reply = await run({ ...options, failed });
   if (!refusal) return reply;
-  return (await renew(options, refusal)) ? run(options) : undefined;
+  return (await renew(options, isCancellable, refusal)) ? run(options) : undefined;
 }
 
 const unauthorized: RequestError = { status: 401, statusText: '', textStatus: 'error', errorThrown: '' };
 
 /** If the caller handles failures itself, it also gets a failed renewal. */
-async function renew(options: CallOptions, refusal = unauthorized): Promise<boolean> {
+async function renew(options: CallOptions, isCancellable: boolean, refusal = unauthorized): Promise<boolean> {
   const record = currentRecord();
   const silent = !!options.failed;
-  const renewal = await renewToken({ silent, loader: options.loader });
+  const renewal = await renewToken({ silent, loader: options.loader, isCancellable });
   if (renewal === 'failed' && silent && record === currentRecord() && !options.view?.closed)
     fail(options, refusal);
   return renewal === 'renewed';

@@ -26,6 +26,8 @@ interface RenewalOptions {
   /** Shows no alert for a failure, which the caller handles; an expired session is shown anyway. */
   silent?: boolean;
   loader?: boolean;
+  /** The user need not wait for the token if nothing depends on it but a request that can be cancelled. */
+  isCancellable?: boolean;
 }
 
 /** Fetches a token that nobody waits for yet. If this fails, the first request that needs one asks again. */
@@ -33,10 +35,16 @@ export function prepareToken(): void {
   if (!hasMicroServiceToken()) void renewToken({ silent: true, loader: false });
 }
 
-/** "ended": the session has expired, and the user has been told. */
+/** "ended": the session has expired and the user has been told, or the user has cancelled. */
 export type Renewal = 'renewed' | 'failed' | 'ended';
 
-let running: { record: string; silent: boolean; renewed: Promise<Renewal> } | undefined;
+interface Outcome {
+  renewal: Renewal;
+  /** Why it failed, until the user has been told. */
+  failure?: { title: string; text: string };
+}
+
+let running: { record: string; outcome: Promise<Outcome> } | undefined;
 
 /** Returns whether there is a new token. Failures have been shown. */
 export async function generateMicroServiceToken(): Promise<boolean> {
@@ -44,23 +52,36 @@ export async function generateMicroServiceToken(): Promise<boolean> {
 }
 
 /** Requests that are rejected at the same time share one new token. */
-export async function renewToken({ silent = false, loader = true }: RenewalOptions = {}): Promise<Renewal> {
+export async function renewToken({
+  silent = false,
+  loader = true,
+  isCancellable = false,
+}: RenewalOptions = {}): Promise<Renewal> {
+  let cancel = () => {};
+  const cancelled = new Promise<Outcome>((resolve) => {
+    cancel = () => resolve({ renewal: 'ended' });
+  });
   // Nobody can open another record while a change waits for a token, no matter who has asked for it first.
-  const handle = loader ? showLoader() : undefined;
+  const handle = loader ? showLoader(isCancellable ? cancel : undefined) : undefined;
   const record = currentRecord();
-  if (running?.record !== record || (running.silent && !silent)) {
-    const renewed = fetchToken(silent).finally(() => {
-      if (running?.renewed === renewed) running = undefined;
+  if (running?.record !== record) {
+    const outcome = fetchToken().finally(() => {
+      if (running?.outcome === outcome) running = undefined;
     });
-    running = { record, silent, renewed };
+    running = { record, outcome };
   }
-  const renewal = await running.renewed;
+  const outcome = await Promise.race([running.outcome, cancelled]);
   handle?.close();
+  const { renewal, failure } = outcome;
+  if (failure && !silent) {
+    delete outcome.failure;
+    showAlert({ text: translateText(failure.text) }, { title: translateText(failure.title) });
+  }
   return renewal;
 }
 
-async function fetchToken(silent: boolean): Promise<Renewal> {
-  if (!isOnline()) return silent ? 'failed' : refuse('', servicefail);
+async function fetchToken(): Promise<Outcome> {
+  if (!isOnline()) return failed('', servicefail);
   const user = currentUser();
   const request: TokenRefreshRequest = {
     authToken: user?.get('AuthToken') || identityValue('AuthToken'),
@@ -69,48 +90,47 @@ async function fetchToken(silent: boolean): Promise<Renewal> {
     roleDescription: isEmployer() ? 'employer' : 'applicant',
   };
   const record = currentRecord();
-  let read = (): Renewal => 'failed';
+  let read = (): Outcome => ({ renewal: 'failed' });
   let lost = false;
   const send = () =>
     communication.POST({
       url: addressOf('RefreshToken'),
       data: JSON.stringify(request),
       successCallback: (reply: Reply<'RefreshToken'>) => {
-        read = () => readReply(normaliseReply(reply), silent);
+        read = () => readReply(normaliseReply(reply));
       },
       errorCallback: (error) => {
         lost = isLost(error);
-        if (!silent) read = () => readFailure(error);
+        read = () => readFailure(error);
       },
     });
   await send();
   if (lost) await send();
-  return record === currentRecord() ? read() : 'failed';
+  return record === currentRecord() ? read() : { renewal: 'failed' };
 }
 
-function readReply({ code, data }: Reply<'RefreshToken'>, silent: boolean): Renewal {
+function readReply({ code, data }: Reply<'RefreshToken'>): Outcome {
   const user = currentUser();
   if (code === 1 && user && data?.refreshToken) {
     user.set('mServiceJWT', data.refreshToken);
-    return 'renewed';
+    return { renewal: 'renewed' };
   }
   const reason = data?.errorMessge ?? '';
-  const hasEnded = code !== 1 && reason === expiredToken;
-  if (hasEnded) endSoon();
-  else if (!silent) refuse(code === 1 ? '' : reason);
-  return hasEnded ? 'ended' : 'failed';
+  if (code === 1 || reason !== expiredToken) return failed(code === 1 ? '' : reason);
+  endSoon();
+  return { renewal: 'ended' };
 }
 
-function readFailure({ status }: RequestError): Renewal {
+function readFailure({ status }: RequestError): Outcome {
   const title: TitleKey = status === 400 || status === 404 ? 'badRequest' : 'errorTitle';
   const text = status === 404 ? 'Token Service not found, please contact to you HR.' : tokenFetchError;
-  return refuse(text, messages.title[title]);
+  return failed(text, messages.title[title]);
 }
 
-function refuse(text: string, title: string = tokenFetchError): Renewal {
-  showAlert({ text: translateText(text) }, { title: translateText(title) });
-  return 'failed';
-}
+const failed = (text: string, title: string = tokenFetchError): Outcome => ({
+  renewal: 'failed',
+  failure: { title, text },
+});
 
 /** Ends the session when the user closes the alert, or after a few seconds. */
 function endSoon(): void {
