@@ -21,45 +21,52 @@ const loader = popup('loader')('loader');
 
 const used: Details = { isInUse: true };
 const unasked: Details = { isAskedFor: false };
+/** Opened by itself, a moment ago. */
+const unread: Details = { isAskedFor: false, isInUse: false };
 const held: Details = { isHeld: true, isAskedFor: false };
 
 test.each<[rule: string, open: Named[], shown: string | undefined, situation?: string]>([
-  ['nothing is open', [], undefined],
+  ['without popups, the page is free', [], undefined],
   ['a message stays until it is answered', [alert('first', used), alert('second'), call('call')], 'first'],
-  ['messages show in the order in which they came', [alert('first'), alert('second')], 'first'],
-  ['the loader does not cover a message that somebody is reading', [alert('alert', used), loader], 'alert'],
-  ['an update waits for the dialog in use', [dialog('dialog'), alert('update', held)], 'dialog'],
-  ['no dialog covers an update', [alert('update', { ...held, ...used }), dialog('dialog')], 'update'],
-  ['a message covers a dialog', [dialog('dialog'), alert('alert')], 'alert'],
-  ['a message covers a dialog after a pause', [dialog('dialog'), alert('alert', unasked)], 'alert'],
+  ['the next one is the oldest', [alert('second'), alert('third')], 'second'],
+
+  ['an update waits while a dialog is in use', [dialog('dialog'), alert('update', held)], 'dialog'],
+  ['... and no dialog covers it later', [alert('update', { ...held, ...used }), dialog('dialog')], 'update'],
+
+  ['a message covers a dialog', [dialog('dialog'), alert('alert', unasked)], 'alert'],
+  ['... but not while somebody types in it', [dialog('dialog'), alert('alert', unasked)], 'dialog', 'typing'],
+  ['... unless they have asked for it', [dialog('dialog'), alert('alert')], 'alert', 'typing'],
+  ['a dialog that opens by itself covers another one', [dialog('old'), dialog('new', unread)], 'new'],
+  ['... on the same condition', [dialog('old'), dialog('new', unread)], 'old', 'typing'],
   [
-    '... but not while somebody writes in it',
-    [dialog('dialog'), alert('alert', unasked)],
-    'dialog',
+    'a message does not wait for somebody who types on the page',
+    [alert('alert', unasked)],
+    'alert',
     'typing',
   ],
-  [
-    'the same is true for a dialog',
-    [dialog('old'), dialog('new', { ...unasked, isInUse: false })],
-    'old',
-    'typing',
-  ],
-  ['... which shows after a pause', [dialog('old'), dialog('new', { ...unasked, isInUse: false })], 'new'],
-  ['a message shows above a page on which somebody types', [alert('alert', unasked)], 'alert', 'typing'],
+
   ['the loader covers dialogs', [dialog('dialog'), loader], 'loader', 'changing'],
-  ['a result shows above the loader', [loader, alert('result')], 'result', 'changing'],
+  ['... but no message that somebody is reading', [alert('alert', used), loader], 'alert', 'changing'],
+  ['... and no result', [loader, alert('result')], 'result', 'changing'],
   [
-    'somebody who has gone on below a message and saves sees the loader',
+    'somebody who saves below a message sees the loader',
     [alert('alert', unasked), loader],
     'loader',
     'changing',
   ],
-  ['... and then the message', [alert('alert', unasked)], 'alert'],
-  ['a call waits for a change', [loader, call('call')], 'loader', 'changing'],
-  ['... also between its requests', [call('call')], undefined, 'changing'],
+
+  ['a call waits for a request', [loader, call('call')], 'loader', 'changing'],
+  ['... and until no other one can follow', [call('call')], undefined, 'changing'],
   ['... but messages do not wait for the call', [call('call'), alert('result')], 'result', 'changing'],
-  ['a call shows when nothing is changing', [call('call')], 'call'],
+  ['a call does not wait for somebody who types on the page', [call('call')], 'call', 'typing'],
+
+  [
+    'a dialog does not show before its file has loaded',
+    [{ ...dialog('dialog', unread), kind: 'file' }],
+    undefined,
+  ],
 ])('%s', (_, open, shown, situation) => {
+  const isDialogInUse = open.some(({ kind, isInUse }) => kind === 'dialog' && isInUse);
   const [isTyping, isChanging] = [situation === 'typing', situation === 'changing'];
-  expect(popupToShow(open, { isTyping, isChanging })?.name).toBe(shown);
+  expect(popupToShow(open, { isDialogInUse, isTyping, isChanging })?.name).toBe(shown);
 });

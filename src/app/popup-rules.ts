@@ -12,6 +12,8 @@ export interface OpenPopup {
 }
 
 export interface Situation {
+  /** In either layer. */
+  isDialogInUse: boolean;
   isTyping: boolean;
   /** A request is running, or may follow the last one at once. */
   isChanging: boolean;
@@ -20,18 +22,17 @@ export interface Situation {
 /** `open` contains the layer's popups, the oldest first. */
 export function popupToShow<Popup extends OpenPopup>(
   open: readonly Popup[],
-  { isTyping, isChanging }: Situation,
+  { isDialogInUse, isTyping, isChanging }: Situation,
 ): Popup | undefined {
   const isMessage = ({ kind }: Popup) => kind === 'alert' || kind === 'question' || kind === 'call';
   const isLoader = ({ kind }: Popup) => kind === 'loader';
-  const isDialogInUse = open.some(({ kind, isInUse }) => kind === 'dialog' && isInUse);
 
   const mustWait = (popup: Popup): boolean =>
     // Answering a call may open another page, which would end a change halfway.
     (popup.kind === 'call' && isChanging) ||
     // Somebody is writing in the dialog that it would cover.
     (!popup.isAskedFor && isTyping && isDialogInUse) ||
-    // An update has time until the dialog is closed.
+    // An update, or the news that the device is offline, has time until the dialog is closed.
     (popup.isHeld && isDialogInUse) ||
     // The user has gone on without reading it, and is now saving something.
     open.slice(open.indexOf(popup)).some(isLoader);

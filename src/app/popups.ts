@@ -227,9 +227,12 @@ function update(): void {
   const { activeElement } = document;
   const hasFocus = activeElement instanceof HTMLElement && activeElement !== document.body;
   const place = hasFocus ? placeOf(activeElement) : [];
-  for (const layer of [first, second]) {
-    show(layer, popupToShow(popupsIn(layer), { isTyping: isTyping(), isChanging: isChanging() }));
-  }
+  const situation = {
+    isDialogInUse: popups.some(({ kind, isInUse }) => kind === 'dialog' && isInUse),
+    isTyping: isTyping(),
+    isChanging: isChanging(),
+  };
+  for (const layer of [first, second]) show(layer, popupToShow(popupsIn(layer), situation));
   const next = [second, first].map(shownIn).find((popup) => popup && takesFocus(popup));
   if (next && next.kind !== 'loader' && !next.isInUse) {
     next.isInUse = true;
