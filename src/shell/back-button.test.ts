@@ -106,6 +106,8 @@ test('one press closes only the topmost popup and stays on the page', () => {
   askConfirmation({ title: 'above' });
   read();
   backButtonHandler();
+  read();
+  closeOnEscape(new KeyboardEvent('keydown', { key: 'Escape', repeat: true }));
   expect([isOpen(first), isOpen(second)]).toEqual([true, false]);
   backButtonHandler();
   expect(isOpen(first)).toBe(false);

@@ -38,8 +38,8 @@ export function closeBeforeBrowserBack(): boolean {
   return closeTopmost();
 }
 
-/** Escape closes the same things as the back button, but never leaves the page. */
+/** Escape closes the same things as the back button, but never leaves the page. While it is held down, it closes one. */
 export function closeOnEscape(event: KeyboardEvent): void {
-  if (event.key !== 'Escape' || event.defaultPrevented) return;
+  if (event.key !== 'Escape' || event.repeat || event.defaultPrevented) return;
   if (closeTopmost()) event.preventDefault();
 }
