@@ -1,10 +1,11 @@
 // Popups that appear while the user is still tapping or going back, for instance because the line is slow.
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { logInCandidate, phone } from './harness';
+import { desk, logInCandidate, phone } from './harness';
+import { openKitAsHr } from './kit-steps';
 import { delayRequests } from './network';
 import { startApplication } from './start-application';
-import { button, expectAlert, stopClock } from './steps';
+import { button, expectAlert, stopClock, typeAddress } from './steps';
 
 const application = await startApplication();
 
@@ -58,3 +59,25 @@ test.each([
     await page.getByLabel('Subscription ID').waitFor();
   },
 );
+
+test('a question that waits behind a message does not appear on the next page', async () => {
+  const { page } = await application.visit('/', desk);
+  await openKitAsHr(page, ['E100', 'DEMO'], 'Maya Fernandes');
+  await button(page, 'Compensation & Benefits').click();
+  await page.getByLabel('Enter CTC Amount').fill('2000000');
+  const salary = /GetSalaryBreakUpInfo/;
+  const [answer, asked] = [await delayRequests(page, salary), page.waitForRequest(salary)];
+  await button(page, 'Generate & Submit').click();
+  await asked;
+  await page.evaluate(() => dispatchEvent(new Event('offline')));
+  const offline = page.getByText('Please check your internet connection');
+  await offline.waitFor();
+  const answered = page.waitForResponse(salary);
+  answer();
+  await answered;
+  await typeAddress(page, 'addCandidateOptions');
+  await page.getByText('Type in the details yourself').waitFor();
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await offline.waitFor({ state: 'detached' });
+  expect(await page.getByRole('alertdialog').allInnerTexts()).toEqual([]);
+});

@@ -166,7 +166,8 @@ test.each([
   expect(await field.inputValue()).toBe('Arjun Nair ');
 
   await hr.clock.runFor(2000);
-  for (const key of ['n', ' ', 'Enter', 'Tab', 'n', ' ', 'Enter']) await hr.keyboard.press(key);
+  for (const key of ['n', ' ', 'Enter', 'Tab', 'n', ' ', 'Enter', 'Escape']) await hr.keyboard.press(key);
+  await hr.goBack();
   expect(await question.isVisible()).toBe(true);
   await hr.clock.resume();
   await button(hr, 'No').click();
