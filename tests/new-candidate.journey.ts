@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { pick, picture } from './file-steps';
 import { desk, logInEmployer, phone } from './harness';
-import { changeReplies, loseReplies } from './network';
+import { changeReplies, delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert, hash, openTile, typeAddress, untilRead } from './steps';
 
@@ -209,7 +209,12 @@ test('a video e-KYC fills in the form, and leaves nothing from the previous pers
   await verify('joseph');
   await expectAlert(page, 'Failed to collect data.');
 
+  const release = await delayRequests(page, '**/fetchKYCInfo', 1);
   await verify('joseph');
+  // Going back must not waste the check.
+  await page.locator('.loader_con_h').waitFor();
+  await page.keyboard.press('Escape');
+  release();
   await page.getByLabel('PAN').waitFor();
   expect(await page.getByLabel('PAN').isDisabled()).toBe(true);
   await page.getByLabel('Mobile').fill('9845012345');

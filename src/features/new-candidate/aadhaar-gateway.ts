@@ -97,6 +97,7 @@ async function getAadhaarKYC(aadhaarId: string, uuid: string, requestId: string,
   const reply = await outside('FetchAadhaarKyc', request, {
     view,
     address: aadhaarConfig.fetch_ekyc,
+    isLookUp: true,
     timeout: 60_000,
     offline: () => showAlert('netErr'),
   });

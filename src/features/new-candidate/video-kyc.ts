@@ -29,6 +29,7 @@ async function fetchUserDetailsAfterEKYC(userId: string, view: View): Promise<vo
   const reply = await outside('FetchKycInfo', requestFor(userId, hash), {
     view,
     address: settings.aadharUrl,
+    isLookUp: true,
     timeout: 60_000,
     offline: () => showAlert({ text: '' }, { title: translateText(messages.subject.servicefail) }),
     failed: notCollected,

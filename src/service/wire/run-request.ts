@@ -30,7 +30,10 @@ export interface CallOptions {
    * HR has opened another candidate's record.
    */
   namesCandidate?: boolean;
-  /** Finds out what has become of a change, see `lookUp`. Like the change, it cannot be cancelled. */
+  /**
+   * Finds out what has become of a change, see `lookUp`, or of an identity check, which nobody wants to repeat. Like the
+   * change, it cannot be cancelled.
+   */
   isLookUp?: boolean;
   /** The service may refuse this to the user. So if it rejects the token, the session need not have ended. */
   isOptional?: boolean;
