@@ -179,6 +179,29 @@ test('a joining date from one device is not replaced on another one without a qu
   expect(await application.calls('SaveOfferedWithTrainingDetails')).toHaveLength(1);
 });
 
+test('a training on one device, which sets the joining date, does not replace that of another one unasked', async () => {
+  const { page: phonePage } = await application.visit();
+  const { page: laptop } = await application.visit('/', desk);
+  const submit = (page: Page) => button(page, 'Submit').locator('visible=true').click();
+  for (const [page, start] of [
+    [phonePage, 1],
+    [laptop, 7],
+  ] as const) {
+    await logInCandidate(page, '1008', 'TARV');
+    await button(page, 'Update tentative joining date').click();
+    await page.getByLabel('Not Working').check();
+    const trainings = page.getByLabel('Training date').locator('visible=true');
+    await trainings.locator('option').nth(start).waitFor({ state: 'attached' });
+    await trainings.selectOption({ index: start });
+  }
+  await submit(laptop);
+  await expectAlert(laptop, 'The training start date will be your Joining date');
+  await submit(phonePage);
+  await phonePage.locator('.subject_h', { hasText: 'Your joining date has been set' }).waitFor();
+  await button(phonePage, 'No').click();
+  expect(await application.calls('SaveOfferedWithTrainingDetails')).toHaveLength(1);
+});
+
 test('an offer shows a countdown, expires, and can be extended', async () => {
   const { page } = await application.visit();
   await logInCandidate(page, '1009');

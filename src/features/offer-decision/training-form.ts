@@ -201,10 +201,18 @@ export class TrainingForm {
 
   /** The joining date is the first day of the training. */
   getFilterJoiningDates = (): void => {
-    const first = readJoiningDate(this.batch?.TrainingDate);
-    if (this.variant === 'resigned' && first) this.#setJoining(first.date);
+    const first = this.#trainingStart;
+    if (this.variant === 'resigned' && first) this.#setJoining(first);
     this.view.render();
   };
+
+  get #trainingStart(): Date | undefined {
+    return readJoiningDate(this.batch?.TrainingDate)?.date;
+  }
+
+  get #firstDay(): Date | undefined {
+    return this.#trainingStart ?? parseDate(this.text(fields[this.variant].joining ?? ''));
+  }
 
   /** Enter submits, matching the "send" key on phone keyboards; Shift+Enter starts a new line. */
   doneHandling = (event: KeyboardEvent): void => {
@@ -220,11 +228,7 @@ export class TrainingForm {
       await this.#loadBatches(this.#joining);
     };
     void (this.#changesDate
-      ? replaceDate(
-          typedAnswer(knownAnswer),
-          () => parseDate(this.text(fields[this.variant].joining ?? '')),
-          save,
-        )
+      ? replaceDate(typedAnswer(knownAnswer), () => this.#firstDay, save)
       : decideAsShown(save, { status: this.#begun.offerStatus }));
   };
 
