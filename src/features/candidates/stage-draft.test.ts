@@ -8,9 +8,10 @@ test('an unsent text comes back for the people for whom it was written, and for 
     draft.noticeFor(ids.map((CandidateID) => ({ CandidateID }) as CandidateListRow));
   writeTo(1, 2).text = 'Welcome, both of you';
   writeTo(3).text = 'See you on Monday';
-  expect([[2], [3, 4], [5]].map((ids) => writeTo(...ids).text)).toEqual([
+  expect([[2], [3, 4], [5], [3, 4, 5, 6, 7]].map((ids) => writeTo(...ids).text)).toEqual([
     'Welcome, both of you',
     'See you on Monday',
+    '',
     '',
   ]);
 });

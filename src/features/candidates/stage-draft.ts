@@ -44,11 +44,13 @@ export class StageDraft {
     return this.notices.some(({ text }) => !!text.trim());
   }
 
-  /** A text that was not sent is only shown again for people for whom it was written. */
+  /** A text that was not sent is only shown again if at least half of the people are those for whom it was written. */
   noticeFor(people: Notice['people']): Notice {
     const ids = new Set(people.map(idOf));
     const unsent = this.notices.filter(({ text }) => !!text.trim());
-    const known = unsent.find(({ writtenFor }) => writtenFor.some((id) => ids.has(id)));
+    const known = unsent.find(
+      ({ writtenFor }) => writtenFor.filter((id) => ids.has(id)).length >= ids.size / 2,
+    );
     const notice = Object.assign(known ?? newNotice(), { people, left: [], writtenFor: [...ids] });
     this.notices = known ? unsent : [...unsent, notice];
     drafts().set(this.stage, this);
