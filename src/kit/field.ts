@@ -21,6 +21,8 @@ export interface Field<Update extends object = AnyRecord, Row extends object = A
   formOnly?: boolean;
   /** The code of another section without which the field is useless. The company may hide that section. */
   needs?: string;
+  /** Whether this person has to answer, if the company makes the field mandatory. Default: everybody. */
+  isDemanded?(form: OpenForm): boolean;
   /** What differs by mode. HR's fixed form inherits the differences of the candidate's. */
   modes?: Differences<Answer<Update, Row> & FixedLook>;
 }

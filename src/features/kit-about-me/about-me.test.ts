@@ -105,22 +105,26 @@ function drawn(...fields: Omit<KitField, 'TabID' | 'SectionID'>[]): Form {
 }
 
 test.each([
-  [['Single', 'MARRIED'], '1', false],
-  [['Single', 'MARRIED'], '2', true],
+  [['Single', 'MARRIED'], '1', false, false],
+  [['Single', 'MARRIED'], '2', true, true],
   // Nothing tells which of these is "married".
-  [['أعزب', 'متزوج'], '1', true],
-])('of the statuses %o, %s shows the date of marriage: %s', (statuses, MaritalStatusID, shown) => {
-  const form = drawn(
-    { Control: 'ddl', RecFieldName: 'MaritalStatusID' },
-    { Control: 'txt', RecFieldName: 'DateofMarriage', IsDateControl: true },
-  );
-  form.fillSelects(() =>
-    statuses.map((MaritalStatusName, index) => ({ MaritalStatusID: index + 1, MaritalStatusName })),
-  );
-  form.open({ MaritalStatusID });
-  personal.arrange?.(form, {});
-  expect(!!form.control('DateOfMarriage')).toBe(shown);
-});
+  [['أعزب', 'متزوج'], '1', true, false],
+])(
+  'of the statuses %o, %s shows the date of marriage: %s, and demands it: %s',
+  (statuses, MaritalStatusID, shown, demanded) => {
+    const form = drawn(
+      { Control: 'ddl', RecFieldName: 'MaritalStatusID' },
+      { Control: 'txt', RecFieldName: 'DateofMarriage', IsDateControl: true, MandatoryFlag: true },
+    );
+    form.fillSelects(() =>
+      statuses.map((MaritalStatusName, index) => ({ MaritalStatusID: index + 1, MaritalStatusName })),
+    );
+    form.open({ MaritalStatusID });
+    personal.arrange?.(form, {});
+    expect(!!form.control('DateOfMarriage')).toBe(shown);
+    expect(faultsOf(form, {}).length > 0).toBe(demanded);
+  },
+);
 
 test.each([
   ['Single', ''],

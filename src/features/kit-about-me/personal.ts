@@ -61,7 +61,7 @@ const fields: Fields<PersonalUpdate, PersonalDetails> = [
   { send: 'Mobile', kind: 'number', content: forLogin(ownMobile), country: (form) => String(form.get('STDCode')), locked, only },
   { send: 'AadharId', kind: 'number', content: 'aadhaar', locked, only },
   { send: 'EmailId', limit: 100, content: 'email', locked, only },
-  { send: 'DateOfMarriage', read: 'DateofMarriage', id: 'DateofMarriage', hook: 'date_of_marriage_h', label: 'Date of Marriage', kind: 'date', years: past, only: ['configured', 'fixedForHr'] },
+  { send: 'DateOfMarriage', read: 'DateofMarriage', id: 'DateofMarriage', hook: 'date_of_marriage_h', label: 'Date of Marriage', kind: 'date', years: past, isDemanded: (form) => isMarried(chosenStatus(form)), only: ['configured', 'fixedForHr'] },
   { send: 'FamilyIncome', kind: 'amount', emptyValue: '0', only },
   { send: 'Weight', kind: 'amount', emptyValue: '0', only },
   { send: 'Height', kind: 'amount', emptyValue: '0', only },
@@ -82,10 +82,12 @@ const statusSelect = (form: Form): HTMLSelectElement | undefined => {
   return control instanceof HTMLSelectElement ? control : undefined;
 };
 
+const chosenStatus = (form: Form): string | undefined => statusSelect(form)?.selectedOptions[0]?.text;
+
 /** Hidden for people who are not married, unless the company's list does not say who is. */
 function showMarriageDate(form: Form, { MaritalStatusName }: Partial<PersonalDetails>): void {
   const select = statusSelect(form);
-  const status = select ? select.selectedOptions[0]?.text : MaritalStatusName;
+  const status = select ? chosenStatus(form) : MaritalStatusName;
   const isKnown = select ? [...select.options].some(({ text }) => isMarried(text)) : !!status;
   form.show('DateOfMarriage', isMarried(status) || !isKnown);
 }
@@ -143,7 +145,7 @@ export const personal: Kind<PersonalUpdate, PersonalDetails> = {
   // Widowed and divorced people keep their date, although the form hides it.
   changed(field, form, row) {
     if (field !== 'MaritalStatusID') return;
-    const isCleared = wasNeverMarried(statusSelect(form)?.selectedOptions[0]?.text);
+    const isCleared = wasNeverMarried(chosenStatus(form));
     if (isCleared) form.set('DateOfMarriage', '');
     else if (!form.get('DateOfMarriage')) form.set('DateOfMarriage', row.DateofMarriage ?? '');
   },

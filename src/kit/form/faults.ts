@@ -42,7 +42,8 @@ function missingAnswers(form: Form): Fault[] {
   const faults = form.specs.flatMap((spec) => {
     const { id, kind, mandatory, missingMessage = 'MandatoryField', field } = spec;
     const isAsked = field && (field.mandatory || !(kind === 'textarea' || field.formOnly));
-    if (!mandatory || !isAsked || field.mandatory === 'marked') return [];
+    if (!mandatory || !isAsked || field.mandatory === 'marked' || field.isDemanded?.(form) === false)
+      return [];
     const control = form.controlAt(id) ?? find(`[data-field="${CSS.escape(id)}"]`, form.root);
     if (!control || !form.isShown(control) || (control as Control).disabled) return [];
     return form.isBlank(spec) ? fault(control, missingMessage) : [];
