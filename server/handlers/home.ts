@@ -3,6 +3,7 @@ import type { homeOperations } from '../../src/contracts/home';
 import type { Handlers } from '../call';
 import { checklistOf } from '../data/checklist';
 import { photoOf } from '../photos';
+import { appointmentLetters } from './hr-kit';
 import { joiningDate, readableDate } from './offer-letter';
 
 export const homeHandlers = {
@@ -40,13 +41,13 @@ export const homeHandlers = {
     return { DataList: [row] };
   },
 
-  GetApplicantInfoWithResignation(_request, { applicant: candidate, now }) {
+  GetApplicantInfoWithResignation(_request, { store, applicant: candidate, now }) {
     const hasCalendar = candidate.training && candidate.trainingClassification !== 'NA';
     const row = {
       FirstName: candidate.firstName,
       LastName: candidate.lastName,
       JoiningDate: readableDate(candidate.joining),
-      AppointmentLetterDate: readableDate(now),
+      AppointmentLetterDate: appointmentLetters(store).has(candidate) ? readableDate(now) : '',
       OfferStatus: candidate.offerStatus,
       WelcomeMessage: hasCalendar
         ? `<p>Your training <strong>${candidate.trainingClassification}</strong> begins on your first day. ` +

@@ -69,8 +69,9 @@ export const loginHandlers = {
     return { Response: { Code: 1, key: token, SignUpID: employee.signUpId }, Message: '' };
   },
 
-  GetHeaderParallel(_request, { session }) {
-    return { EmployeeInfo: JSON.stringify(session.employee ? [nameOf(session.employee)] : []) };
+  GetHeaderParallel({ EmployeeCode }, { session: { company } }) {
+    const employee = findEmployee(company, EmployeeCode);
+    return { EmployeeInfo: JSON.stringify(employee ? [nameOf(employee)] : []) };
   },
 } satisfies Handlers<typeof loginOperations>;
 
