@@ -100,6 +100,17 @@ test('sends every file and remark, and records a row again if its request was lo
   ]);
 });
 
+test('a repeated request keeps what somebody else has added meanwhile', async () => {
+  const view = await open();
+  view.add(entry(view, '1'), [file('a.pdf')]);
+  nextRecord = () => {
+    rows[0] = row('1', { DocumentStatus: 'Submitted', FileName: 'theirs.pdf' });
+    return 'lost';
+  };
+  await view.submitAll();
+  expect(recorded).toEqual([{ row: '1', files: 'theirs.pdf,a.pdf', remark: '' }]);
+});
+
 test('says that a row may not have been saved if neither the reply nor the list arrives', async () => {
   const view = await open();
   view.add(entry(view, '1'), [file('a.pdf')]);

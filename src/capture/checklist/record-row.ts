@@ -31,13 +31,14 @@ export interface RecordingScreen {
   record(entry: ChecklistDocEntry, record: RowRecord, options: CallOptions): Promise<object | undefined>;
 }
 
-/** Returns why it failed. */
+/** Returns why it failed. A repeated request includes what others have changed meanwhile, because it replaces the row. */
 export async function recordRow(
   screen: RecordingScreen,
   entry: ChecklistDocEntry,
-  record: RowRecord,
+  recordFor: (entry: ChecklistDocEntry) => RowRecord,
   isRepeated = false,
 ): Promise<string | undefined> {
+  const record = recordFor(entry);
   if (isUpToDate(entry, record)) return undefined;
   const { reply, error } = await attempt((failed) =>
     screen.record(entry, record, { ...inBackground, failed }),
@@ -46,8 +47,8 @@ export async function recordRow(
   if (error?.isUncertain) {
     const list = await lookUp(error, (call) => screen.fetchList({ ...call, ...inBackground }));
     const listed = findRow(list, entry.DocId);
-    if (listed && isUpToDate(listed, record)) return undefined;
-    if (listed && !isRepeated) return recordRow(screen, listed, record, true);
+    if (listed && isUpToDate(listed, recordFor(listed))) return undefined;
+    if (listed && !isRepeated) return recordRow(screen, listed, recordFor, true);
   }
   if (error?.isUnknown) return perhapsSaved;
   return isRefusal(error) ? error.reason || messages.subject[screen.rejection] : noAnswer();

@@ -322,28 +322,26 @@ export abstract class SendingView<Options extends object = ViewOptions>
     const items = outbox.files(row);
     // Reported by `#dropObsolete`, unless the whole list is missing.
     if (list?.get('CheckList') && !entry) return undefined;
-    const files = [...new Set([...(entry?.FileName ?? []), ...items.map(({ name = '' }) => name)])];
     const remark = remarkDrafts.get(row) ?? '';
     // Without a remark, the stored files are sent again.
     const sendsFiles = items.length > 0 || !remark;
-    const status = entry ? this.nextStatus(entry, sendsFiles) : '';
     const position = list?.get('DocWithUploadNew')?.findIndex(({ DocId }) => DocId === row) ?? 0;
-    const fault = entry
-      ? await recordRow(this, entry, {
-          files,
-          remark,
-          status,
-          position: Math.max(0, position),
-          sendsFiles,
-          note: items[0]?.note,
-        })
-      : noAnswer();
+    const recordFor = (current: ChecklistDocEntry): RowRecord => ({
+      files: [...new Set([...current.FileName, ...items.map(({ name = '' }) => name)])],
+      remark,
+      status: this.nextStatus(current, sendsFiles),
+      position: Math.max(0, position),
+      sendsFiles,
+      note: items[0]?.note,
+    });
+    const fault = entry ? await recordRow(this, entry, recordFor) : noAnswer();
     if (entry && !fault) {
       // The user may have continued to write.
       if ((remarkDrafts.get(row) ?? '') === remark) {
         remarkDrafts.set(row, '');
         if (this.remarkFor === row) this.remarkFor = '';
       }
+      const { files, status } = recordFor(entry);
       const CheckListRemarks = remark || entry.CheckListRemarks;
       this.#update({ ...entry, FileName: files, DocumentStatus: status, CheckListRemarks });
       outbox.remove(...items);
