@@ -13,15 +13,20 @@ function updateKeyboardHeight(): void {
   page.style.setProperty('--keyboard', `${covered}px`);
 
   const isTyping = !!document.activeElement?.matches('input, textarea');
+  // Rotating a phone exchanges its height and width.
+  const isRotated = Math.abs(viewport.width * scale - full.width) > 1;
+  const fullHeight = isRotated ? full.width : full.height;
   page.classList.toggle('keyboard-open', isTyping && height * scale < fullHeight - 150);
 }
 viewport?.addEventListener('scroll', updateKeyboardHeight);
 
-/** The height without the keyboard, which opens after the first field has got the focus. */
-let fullHeight = 0;
+/** The size without the keyboard, which opens after the first field has got the focus. */
+let full = { width: 0, height: 0 };
 document.addEventListener('focusin', () => {
   const isOpen = document.documentElement.classList.contains('keyboard-open');
-  if (viewport && !isOpen) fullHeight = viewport.height * viewport.scale;
+  if (!viewport || isOpen) return;
+  const { width, height, scale } = viewport;
+  full = { width: width * scale, height: height * scale };
 });
 
 /**
