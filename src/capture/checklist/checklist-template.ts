@@ -85,9 +85,10 @@ function documentRow(view: ChecklistView, entry: Entry): TemplateResult {
 
 function fileTools(view: ChecklistView, entry: Entry) {
   const tool = toolsOf(entry);
-  return html`
+  return html`<span>
     ${view.hasCamera ? tool(camera, 'Take Photo', 'upload_from_camera_h', () => view.getPicture(entry), 'Photo') : nothing}
-    ${tool(addFile, 'Add files', 'upload_doc_h', () => view.uploadDocument(entry), 'Files')}`;
+    ${tool(addFile, 'Add files', 'upload_doc_h', () => view.uploadDocument(entry), 'Files')}
+  </span>`;
 }
 
 /** The row's `existing` files, then its uploads in progress. */
