@@ -106,6 +106,23 @@ test('a candidate uploads all missing documents and submits them', async () => {
   expect(errors).toEqual([]);
 });
 
+test('after adding files, the button that sends them is visible', async () => {
+  const { page } = await application.visit('/', { width: 390, height: 560 });
+  await openDocuments(page);
+  await add(
+    page,
+    'Bank account proof',
+    ...['1.pdf', '2.pdf', '3.pdf', '4.pdf'].map((name) => dummyFile(name)),
+  );
+  const send = button(page, 'Send 4 files: Bank account proof');
+  const isVisible = () =>
+    send.evaluate((element) => {
+      const { left, bottom } = element.getBoundingClientRect();
+      return document.elementFromPoint(left + 20, bottom - 2) === element;
+    });
+  await expect.poll(isVisible).toBe(true);
+});
+
 test('uploads continue in the background on a slow connection, and can be repeated after a failure', async () => {
   const { page } = await application.visit('/', phone);
   await openDocuments(page);
