@@ -1,5 +1,5 @@
-// Opens and closes popups. The opener gets a handle that closes only its own popup, so a reply never closes another
-// request's alert. All functions only change the list of open popups. `popup-rules.ts` decides which of them show, and
+// Opens and closes popups. Openers can close only their own popup, so a reply never closes another request's alert.
+// All functions only change the list of open popups. `popup-rules.ts` decides which of them show, and
 // `update` brings the screen and the focus there.
 import { placeOf } from '../screen/dom';
 import { View } from '../screen/view';
@@ -94,16 +94,10 @@ export function afterRequests(run: () => void): void {
   else run();
 }
 
-export function popupsClose(): void {
-  closeLayer(first);
-}
+export const popupsClose = (): void => closeLayer(first);
+export const secondPopupsClose = (): void => closeLayer(second);
 
-/** Also closes the loader. */
-export function secondPopupsClose(): void {
-  closeLayer(second);
-}
-
-/** Closes what the layer shows. What waits for its turn has not been seen yet. */
+/** Closes loaders and what the layer shows. What waits for its turn has not been seen yet. */
 function closeLayer(layer: Layer): void {
   const shown = shownIn(layer);
   close(popupsIn(layer).filter((popup) => popup.kind === 'loader' || (popup === shown && !popup.isHeld)));

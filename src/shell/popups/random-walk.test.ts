@@ -3,12 +3,14 @@
 import { html } from 'lit-html';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { app } from '../../app/app';
+import { isTyping } from '../../app/asked-for';
 import { askConfirmation, showAlert } from '../../app/notices';
-import { first, isBusy, isOpen, popups, second, topmost } from '../../app/popup-layers';
+import { first, isBusy, popups, topmost } from '../../app/popup-layers';
 import { leavePage, type PopupHandle, showLoader, showPopup, showSecondPopup } from '../../app/popups';
 import { randomNumbers, seed } from '../../lib/random-walk';
 import { find, isVisible } from '../../screen/dom';
 import { View } from '../../screen/view';
+import { closeBeforeBrowserBack } from '../back-button';
 import { setUpFrame } from '../test-frame';
 import { card } from './card';
 
@@ -65,16 +67,18 @@ test(`popups survive a random walk (SEED=${seed})`, () => {
   const startRequest = () => {
     requests.push(showLoader(random(2) ? () => {} : undefined));
   };
+  /** Answers that nobody can have meant. They cannot throw, because listeners call them. */
+  const accidents: string[] = [];
   const answer = () => {
     // Half a second, less the time until `look` has noticed it.
-    expect(performance.now() - topSince).toBeGreaterThanOrEqual(300);
+    if (performance.now() - topSince < 300) accidents.push('unread');
     if (!random(3)) startRequest();
   };
   const message = () => {
     const name = `message ${++count}`;
     unanswered.add(name);
     const callBack = () => {
-      expect(unanswered.delete(name)).toBe(true);
+      if (!unanswered.delete(name)) accidents.push('twice');
       answer();
     };
     return { message: name, callBack };
@@ -93,6 +97,7 @@ test(`popups survive a random walk (SEED=${seed})`, () => {
   const press = (key: string) => {
     const target = document.activeElement;
     const event = new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true });
+    Object.defineProperty(event, 'timeStamp', { value: performance.now() });
     if (target?.dispatchEvent(event) && key === 'Enter' && target instanceof HTMLButtonElement)
       target.click();
   };
@@ -106,8 +111,8 @@ test(`popups survive a random walk (SEED=${seed})`, () => {
     for (let left = time; left > 0; left -= 200) {
       vi.advanceTimersByTime(200);
       look();
-      // Calls only wait while something is changing.
-      expect(isOpen(first) || isOpen(second)).toBe(popups.length > 0);
+      // Nothing waits for ever.
+      if (popups.length && !isTyping()) expect(topmost()?.isInUse || isBusy()).toBe(true);
     }
   };
   const events = [
@@ -124,6 +129,7 @@ test(`popups survive a random walk (SEED=${seed})`, () => {
     () => press('a'),
     () => press('Enter'),
     () => press('Escape'),
+    closeBeforeBrowserBack,
     tap,
     tap,
     () => !random(5) && openPage(),
@@ -133,6 +139,7 @@ test(`popups survive a random walk (SEED=${seed})`, () => {
   ];
 
   function look(): void {
+    expect(accidents).toEqual([]);
     const popup = topmost();
     if (popup?.view !== top) [top, topSince] = [popup?.view, performance.now()];
     for (const name of unanswered) {
