@@ -12,21 +12,21 @@ export const storedEntries = (page: Page) =>
         request.onerror = reject;
       });
     const entries: string[] = [];
-    const contents: Blob[] = [];
+    const contents: (Blob | ArrayBuffer)[] = [];
     for (const { name = '' } of await indexedDB.databases()) {
       const database = await result(indexedDB.open(name));
       for (const table of database.objectStoreNames) {
         const store = database.transaction(table).objectStore(table);
         const [keys, values] = await Promise.all([result(store.getAllKeys()), result(store.getAll())]);
         const describe = (_: string, value: unknown) =>
-          value instanceof Blob ? contents.push(value) : value;
+          value instanceof Blob || value instanceof ArrayBuffer ? contents.push(value) : value;
         for (const [index, key] of keys.entries())
           entries.push([name, key, JSON.stringify(values[index], describe)].join());
       }
       database.close();
     }
     const decoder = new TextDecoder('latin1');
-    const texts = contents.map(async (content) => decoder.decode(await content.arrayBuffer()));
+    const texts = contents.map(async (content) => decoder.decode(await new Blob([content]).arrayBuffer()));
     return [...entries, ...(await Promise.all(texts))];
   });
 

@@ -3,7 +3,8 @@ import { settings } from '../config/settings';
 
 interface SealedPart {
   iv: Uint8Array<ArrayBuffer>;
-  data: Blob;
+  /** Not a blob, because Safari does not store those in private windows. */
+  data: ArrayBuffer;
 }
 
 /** The value without its files, then each of them. */
@@ -35,16 +36,7 @@ async function sealPart(content: Blob, owner: string): Promise<SealedPart> {
     await keyOf(owner),
     await content.arrayBuffer(),
   );
-  return { iv, data: new Blob([data]) };
-}
-
-/** Values are saved again at every change, but their files stay the same. */
-const sealedFiles = new WeakMap<File, Promise<SealedPart>>();
-
-function sealFile(file: File, owner: string): Promise<SealedPart> {
-  const sealed = sealedFiles.get(file) ?? sealPart(file, owner);
-  sealedFiles.set(file, sealed);
-  return sealed;
+  return { iv, data };
 }
 
 export function sealValue(value: unknown, owner: string): Promise<Sealed> {
@@ -54,15 +46,13 @@ export function sealValue(value: unknown, owner: string): Promise<Sealed> {
     const { name, type } = part;
     return { sealedFile: files.push(part), name, type } satisfies FileNote;
   });
-  return Promise.all([sealPart(new Blob([text]), owner), ...files.map((file) => sealFile(file, owner))]);
+  return Promise.all([new Blob([text]), ...files].map((part) => sealPart(part, owner)));
 }
 
 export async function unsealValue(sealed: Sealed, owner: string): Promise<unknown> {
   const key = await keyOf(owner);
   const parts = await Promise.all(
-    sealed.map(async ({ iv, data }) =>
-      crypto.subtle.decrypt({ name: 'AES-GCM', iv }, key, await data.arrayBuffer()),
-    ),
+    sealed.map(({ iv, data }) => crypto.subtle.decrypt({ name: 'AES-GCM', iv }, key, data)),
   );
   return JSON.parse(new TextDecoder().decode(parts[0]), (_, part: Partial<FileNote> | null) => {
     const content = part?.sealedFile && parts[part.sealedFile];
