@@ -5,6 +5,7 @@ import type { Reply } from '../src/contracts/operations';
 import type { ApplicantInfo } from '../src/contracts/session';
 import { recordAnswers, sign } from './acceptance-steps';
 import { isConnected } from './chat-steps';
+import { storedEntries } from './device-steps';
 import { cameras, hasRecorded, watchCameras } from './file-steps';
 import { desk, logInCandidate, phone } from './harness';
 import { changeReplies, loseReplies } from './network';
@@ -162,6 +163,13 @@ test('on a phone, neither a blocked camera nor a lost connection is blamed on so
   await recordAnswers(page);
   await hasRecorded(page, 6);
   await button(page, 'Finish').click();
+  // The phone closes the application before the candidate sends the video.
+  await button(page, 'Retake').waitFor();
+  await expect.poll(() => storedEntries(page)).not.toEqual([]);
+  await page.reload();
+  await button(page, 'Accept').click();
+  await button(page, 'Proceed').click();
+  await button(page, 'Retake').waitFor();
   const submit = async () => {
     await button(page, 'Submit').click();
     await button(page, 'Yes').click();

@@ -114,6 +114,7 @@ async function saveNow(
 }
 
 export async function loadFromDevice<Value>(key: string, owner: string): Promise<Value | undefined> {
+  await lastSave;
   try {
     const found = await run<Sealed | EarlierEntry | undefined>(owner, 'readonly', (entries) =>
       entries.get(sha1Hex(key)),

@@ -68,7 +68,7 @@ test('removing a file aborts its upload and starts the next one', async () => {
   await expect.poll(() => states(outbox)).toEqual(['b sending']);
 });
 
-test('keeps files for their owner, until the logout', async () => {
+test('keeps files until their owner returns', async () => {
   const comeBack = async (applicant: string) => {
     resetSession();
     logIn(applicant);
@@ -79,7 +79,7 @@ test('keeps files for their owner, until the logout', async () => {
   expect(logoutWarning()).toBe('Files that have not been sent will be lost.');
   expect(await comeBack('1002')).toEqual([]);
   expect(await comeBack('1001')).toEqual(['a sending']);
-  deleteUnsent();
+  // The file has been sent in another tab.
   device.clear();
   expect(await comeBack('1001')).toEqual([]);
 });

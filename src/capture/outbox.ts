@@ -101,6 +101,7 @@ export class Outbox {
     // Without files, nobody knows any more what there was to submit.
     for (const row of submitted) if (saved.some((item) => item.row === row)) this.#submitted.add(row);
     this.#isRestored = true;
+    this.isSaved = true;
     this.resume();
   }
 

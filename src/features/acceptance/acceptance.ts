@@ -19,6 +19,7 @@ import { type CallOptions, micro } from '../../service/wire/frames';
 import { Loaded } from '../../shell/loaded';
 import { lastStepName } from './accept-offer';
 import { offerSummary } from './offer-summary';
+import { restoreRecording } from './recording';
 import { isSigned, SignatureView } from './signature';
 import { VideoView } from './video';
 
@@ -103,7 +104,10 @@ class AcceptanceLayout extends PageLayout {
   }
 
   async getAcceptanceDetails(options: CallOptions): Promise<Acceptance | undefined> {
-    const reply = await micro('GetAcceptanceDetails', { Type: 'OfferLetter' }, options);
+    const [reply] = await Promise.all([
+      micro('GetAcceptanceDetails', { Type: 'OfferLetter' }, options),
+      restoreRecording(),
+    ]);
     sessionVars.appointment = reply?.data;
     return reply?.data;
   }

@@ -1,18 +1,21 @@
-// The finished video and the face in it, until the offer is accepted. They survive an expired session.
-import { unsentStore } from '../../service/session/unsent';
+// The finished video and the face in it, until the offer is accepted. They survive an expired session, and a phone that
+// closes the application.
+import { KeptFiles } from '../../capture/kept-files';
 
 interface Recording {
   /** The complete video. */
   superBuffer?: File;
   /** A frame of the video with the candidate's face. */
-  capturedBlob?: Blob;
+  capturedBlob?: File;
 }
 
-const recordings = unsentStore<Recording>({ kind: 'files', counts: ({ superBuffer }) => !!superBuffer });
-const key = 'acceptance';
+const recordings = new KeptFiles<Recording>('acceptance', ({ superBuffer }) => !!superBuffer);
+const key = 'video';
 
-export const recorded = (): Readonly<Recording> => recordings().get(key) ?? {};
+export const recorded = (): Readonly<Recording> => recordings.get(key) ?? {};
 
-export const keepRecording = (part: Recording): unknown => recordings().set(key, { ...recorded(), ...part });
+export const keepRecording = (part: Recording): void => recordings.keep(key, { ...recorded(), ...part });
 
-export const forgetRecording = (): unknown => recordings().delete(key);
+export const forgetRecording = (): void => recordings.drop(key);
+
+export const restoreRecording = (): Promise<void> => recordings.restore(key);

@@ -4,27 +4,32 @@ import { askYesOrNo } from '../../app/notices';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { choosePicture } from '../../capture/choose';
+import { KeptFiles } from '../../capture/kept-files';
 import { objectUrl, photoButton } from '../../capture/photo-button';
 import { isPhone } from '../../device/device';
 import { base64ToBytes } from '../../lib/base64';
 import { LiveView } from '../../screen/live-view';
 import type { Markup } from '../../screen/view';
-import { unsentStore } from '../../service/session/unsent';
 import { attemptSilently } from '../../service/wire/attempt';
 import { storeFile } from '../../service/wire/store-file';
 import type { KycRecord } from './kyc-record';
 
 /** By form name. The photo is kept as long as the form's typed answers are. */
-const unsentPhotos = unsentStore<File>({ kind: 'files' });
+const unsentPhotos = new KeptFiles<File>('new candidate');
 
-export const forgetPhoto = (form: string): void => void unsentPhotos().delete(form);
+export const forgetPhoto = (form: string): void => unsentPhotos.drop(form);
 
 export class NewPhoto extends LiveView<{ form: string; kyc?: KycRecord }> {
   readonly #videoPhoto = this.options.kyc && videoPhoto(this.options.kyc);
 
+  constructor(options: { form: string; kyc?: KycRecord }) {
+    super(options);
+    if (!options.kyc) void unsentPhotos.restore(options.form).then(() => this.closed || this.render());
+  }
+
   get file(): File | undefined {
     const { form, kyc } = this.options;
-    return kyc ? (kyc.chosenPhoto ?? this.#videoPhoto) : unsentPhotos().get(form);
+    return kyc ? (kyc.chosenPhoto ?? this.#videoPhoto) : unsentPhotos.get(form);
   }
 
   override template(): Markup {
@@ -49,7 +54,7 @@ export class NewPhoto extends LiveView<{ form: string; kyc?: KycRecord }> {
     if (!file || this.closed) return;
     const { form, kyc } = this.options;
     if (kyc) kyc.chosenPhoto = file;
-    else unsentPhotos().set(form, file);
+    else unsentPhotos.keep(form, file);
     this.render();
   }
 
