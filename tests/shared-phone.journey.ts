@@ -126,5 +126,11 @@ test('each of three people finds all of their unsent work, and nothing of the ot
     await button(page, 'Login').waitFor();
     await expectOnlyOwn();
   }
+  // A week later, only the files of whoever has just logged in may still be there.
+  const databases = () => page.evaluate(() => indexedDB.databases().then(({ length }) => length));
+  expect(await databases()).toBe(2 * people.length);
+  await application.server('clock', { ahead: 8 * 24 * 3_600_000 });
+  await logInWithPin(page, people[0]?.pin ?? '');
+  await expect.poll(databases).toBe(1);
   expect(errors).toEqual([]);
 });

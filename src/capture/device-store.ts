@@ -2,7 +2,7 @@
 // is open, and others may use it meanwhile. So each owner has a database, whose files are encrypted with a key made from
 // the owner's identity. If the browser does not allow it, as in some private windows, files are only kept in memory.
 import { serverTime } from '../app/session';
-import { requestDatabase } from '../device/storage';
+import { deviceStorage, requestDatabase } from '../device/storage';
 import { sha1Hex } from '../lib/ciphers';
 import { fileDeletions, notePendingFiles } from '../service/session/pending-files';
 import { keptPrefix, placeOf } from '../service/session/saved-texts';
@@ -49,9 +49,11 @@ function openDatabase(name: string, version?: number): Promise<IDBDatabase | und
 
 async function deleteExpired(): Promise<void> {
   const all = await listDatabases();
-  for (const { name = '', version = 0 } of all)
-    if (name.startsWith(keptPrefix) && version < today() - maxAge)
-      requestDatabase((factory) => factory.deleteDatabase(name));
+  for (const { name = '', version = 0 } of all) {
+    // Owners may have logged in since without opening their files.
+    const isOld = version < today() - maxAge && !deviceStorage.getItem(name);
+    if (name.startsWith(keptPrefix) && isOld) requestDatabase((factory) => factory.deleteDatabase(name));
+  }
   await adoptEarlierFiles(all, (name) => openDatabase(name, today()));
 }
 

@@ -4,7 +4,7 @@ import { deviceStorage, requestDatabase } from '../../device/storage';
 import { ownerKey } from './identity';
 import { placeOf, until } from './saved-texts';
 
-/** Kept outside the database, so that the logout question can read it synchronously. */
+/** Kept outside the database, so that the logout question can read it at once, and a login renew it. */
 export function notePendingFiles(owner: string, count: number): void {
   if (count) deviceStorage.setItem(placeOf(owner), until());
   else deviceStorage.removeItem(placeOf(owner));

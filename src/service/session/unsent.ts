@@ -1,7 +1,7 @@
 // Keeps unsent work while its owner is on another screen, and after their session has ended, even if others log in. Only a
 // logout that the owner has asked for deletes it.
 import { vent } from '../../app/events';
-import { isApplicant } from '../../app/person';
+import { isApplicant, isLoggedIn } from '../../app/person';
 import { translateText } from '../../app/translation';
 import { ownerKey } from './identity';
 import { deletePendingFiles, hasPendingFiles } from './pending-files';
@@ -131,7 +131,9 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
   vent.on('session:reset', forgetSafe);
   addEventListener('beforeunload', (event) => {
     if (reloading && savedAs) return;
-    if (valuesOf(owner).some((value) => counts(value) && !isSafe(value))) event.preventDefault();
+    // After a session has expired, its owner should still be warned, but not the next user.
+    const user = isLoggedIn() ? ownerKey() : owner;
+    if (valuesOf(user).some((value) => counts(value) && !isSafe(value))) event.preventDefault();
   });
   // Some values change in place.
   if (savedAs) addEventListener('input', () => storeInPause(store), { capture: true });
