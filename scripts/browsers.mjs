@@ -54,7 +54,7 @@ const settings = {
   extends: join(root, 'tsconfig.json'),
   compilerOptions: { libReplacement: true },
   include: [join(root, 'src')],
-  exclude: [join(root, 'src/**/*.test.ts')],
+  exclude: ['*.test.ts', 'fixture.ts'].map((name) => join(root, 'src/**', name)),
 };
 writeFileSync(join(cache, 'tsconfig.json'), JSON.stringify(settings));
 const functions = tool('typescript', ['-p', cache]);
