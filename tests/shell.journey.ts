@@ -123,6 +123,29 @@ test('the back button of a phone closes popups and the menu, then offers to log 
   expect(hash(page)).toBe('#home');
 });
 
+test('the bar on phones makes room for the on-screen keyboard, also if it was opened before rotating', async () => {
+  const { page } = await application.visit('/', phone);
+  const bar = page.locator('.menu-bar');
+  await logInCandidate(page, '1002');
+  await bar.waitFor();
+  await typeAddress(page, 'document_upload');
+  await button(page, 'Write a remark: Bank account proof').click();
+  // Browsers make the page as small as the space that the keyboard leaves.
+  await page.setViewportSize({ width: phone.width, height: 500 });
+  await bar.waitFor({ state: 'hidden' });
+  await page.setViewportSize(phone);
+  await bar.waitFor();
+
+  await button(page, 'Cancel').click();
+  await page.setViewportSize({ width: phone.height, height: phone.width });
+  await button(page, 'Write a remark: Bank account proof').click();
+  await page.setViewportSize({ width: phone.height, height: 200 });
+  await page.setViewportSize({ width: phone.width, height: 500 });
+  // The page reacts to the new size a frame later.
+  await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done, 50))));
+  expect(await bar.isVisible()).toBe(false);
+});
+
 test('confirming a popup does not close an alert that this has opened', async () => {
   const { page } = await application.visit('/', desk);
   await logInCandidate(page, '1002');
