@@ -161,7 +161,7 @@ test('a message is only sent to candidates who are selected and visible', async 
   expect(errors).toEqual([]);
 });
 
-/** No button leads to this screen, so open it by its URL. */
+/** Opens the screen by its URL, because a test may be on any other one. */
 async function openDocuments(page: Page, mail: string, isSent = false): Promise<void> {
   await page.locator('#bodyRegion .page').waitFor();
   await typeAddress(page, 'candidateList');
