@@ -13,7 +13,11 @@ import { refusal } from '../../service/wire/run-request';
 import { setUpFrame } from '../../shell/test-frame';
 import './offer-decision';
 
-vi.mock('../../service/wire/frames', () => ({ classic: vi.fn(), micro: vi.fn(), withoutAlerts: {} }));
+vi.mock('../../service/wire/frames', async (load) => ({
+  ...(await load<object>()),
+  classic: vi.fn(),
+  micro: vi.fn(),
+}));
 const answers: Record<string, unknown> = {};
 /** The offer's status in the service's record, once the answer has arrived. */
 let recorded = '';

@@ -17,7 +17,7 @@ import { candidate, onCandidateChange } from '../../service/candidate/record';
 import { decideAsShown } from '../../service/candidate/shown-offer';
 import { dropAnswer, keepAnswer, typedAnswer } from '../../service/candidate/unsent-answer';
 import { checkSessionActiveOrNot } from '../../service/session/identity';
-import { classic } from '../../service/wire/frames';
+import { classic, rowsOf } from '../../service/wire/frames';
 import { lengthError, showError } from '../../shell/field-error';
 import {
   accept,
@@ -88,9 +88,8 @@ export class OfferDecisionView extends LiveView<DecisionOptions> {
     this.isLoadingReasons = true;
     this.render();
     const options = { view: this, loader: false };
-    const reply = await classic('getRejectionReason', {}, options);
+    this.reasons = rowsOf(await classic('getRejectionReason', {}, options));
     this.isLoadingReasons = false;
-    this.reasons = reply && (reply.DataList ?? []);
     if (!this.closed) this.render();
   }
 

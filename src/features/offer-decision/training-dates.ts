@@ -4,7 +4,7 @@ import type { TrainingBatch } from '../../contracts/offer';
 import { addDays } from '../../lib/dates';
 import { refreshRecord } from '../../service/candidate/live-record';
 import { candidate } from '../../service/candidate/record';
-import { type CallOptions, classic } from '../../service/wire/frames';
+import { type CallOptions, classic, rowsOf } from '../../service/wire/frames';
 
 const maxDaysAhead = 360;
 
@@ -50,7 +50,7 @@ export async function getTrainingDatesForLocation(
     },
     options,
   );
-  return reply && (reply.DataList ?? []);
+  return rowsOf(reply);
 }
 
 export function batchesOfProgramme(batches: readonly TrainingBatch[]): readonly TrainingBatch[] {

@@ -8,10 +8,10 @@ import { getTrainingDatesForLocation } from './training-dates';
 import { trainingResult } from './training-result';
 import { trainingRequest } from './training-save';
 
-vi.mock('../../service/wire/frames', () => ({
+vi.mock('../../service/wire/frames', async (load) => ({
+  ...(await load<object>()),
   classic: vi.fn(async () => ({})),
   micro: vi.fn(async () => ({ data: {} })),
-  withoutAlerts: {},
 }));
 
 const batch = {
@@ -86,4 +86,12 @@ it('accepts a resignation five months back, even if that month is shorter', () =
   );
   vi.useRealTimers();
   expect(faults).toEqual([true, false, false, true]);
+});
+
+it.each([
+  ['No Record Found', []],
+  ['The calendar is not available yet', undefined],
+])('the message "%s" in place of the training dates resolves to %j', async (Message, dates) => {
+  vi.mocked(classic).mockResolvedValueOnce({ Message });
+  expect(await getTrainingDatesForLocation(joining, {})).toEqual(dates);
 });
