@@ -11,23 +11,8 @@ function updateKeyboardHeight(): void {
   // When the user has zoomed in, the difference is not caused by a keyboard.
   const covered = scale === 1 ? Math.max(0, page.clientHeight - height - offsetTop) : 0;
   page.style.setProperty('--keyboard', `${covered}px`);
-
-  const isTyping = !!document.activeElement?.matches('input, textarea');
-  // Rotating a phone exchanges its height and width.
-  const isRotated = Math.abs(viewport.width * scale - full.width) > 1;
-  const fullHeight = isRotated ? full.width : full.height;
-  page.classList.toggle('keyboard-open', isTyping && height * scale < fullHeight - 150);
 }
 viewport?.addEventListener('scroll', updateKeyboardHeight);
-
-/** The size without the keyboard, which opens after the first field has got the focus. */
-let full = { width: 0, height: 0 };
-document.addEventListener('focusin', () => {
-  const isOpen = document.documentElement.classList.contains('keyboard-open');
-  if (!viewport || isOpen) return;
-  const { width, height, scale } = viewport;
-  full = { width: width * scale, height: height * scale };
-});
 
 /**
  * After the keyboard has opened, keeps the submit button of a short form visible, or the focused field of a
