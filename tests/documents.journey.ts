@@ -348,8 +348,8 @@ test('documents that the phone has interrupted are sent after the next login', a
   await button(page, 'Send all').click();
   // The files, and what has been submitted.
   await expect.poll(() => storedEntries(page).then((entries) => entries.length)).toBe(2 + 1 + 3 + 1);
-  await page.unroute('**/FileHandler.ashx*');
   await page.reload();
+  await page.unroute('**/FileHandler.ashx*');
   await logInWithPin(page, '1234');
   await home.waitFor();
   const recorded = async () => {
