@@ -162,12 +162,13 @@ function heading(entry: Entry, remark: Markup = nothing): TemplateResult {
   </div>`;
 }
 
-/** The reason for a rejection needs no introduction. */
+/** Not always the reason for a rejection: HR may have given none, and the candidate may have written the last one. */
 function lastRemark(entry: Entry): Markup {
   const { CheckListRemarks } = entry;
   if (!CheckListRemarks) return nothing;
-  if (isRejected(entry)) return html`<p class="small">${CheckListRemarks}</p>`;
-  return html`<p class="small soft">${translateText('Last remark:')} <bdi>${CheckListRemarks}</bdi></p>`;
+  return html`<p class="small ${isRejected(entry) ? '' : 'soft'}">
+    ${translateText('Last remark:')} <bdi>${CheckListRemarks}</bdi>
+  </p>`;
 }
 
 /** After joining, the badge also shows the stage that requires the document. */
