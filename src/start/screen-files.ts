@@ -1,6 +1,10 @@
 // The files of all pages and popups. The compiler checks that every page in `shell/pages.ts` has a row.
 import type { Role } from '../app/session';
+import { adoptEarlierTexts } from '../service/session/earlier-texts';
 import type { PageName } from '../shell/pages';
+
+// Before any screen looks for unsent texts.
+adoptEarlierTexts();
 
 /** The first screens after a login, loaded in this order while the user logs in. */
 export const first: Record<Role, readonly (keyof typeof screens)[]> = {

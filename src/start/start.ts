@@ -10,7 +10,6 @@ import { installDevice } from '../device/device';
 import { type Build, deviceKind } from '../device/phone-bridge';
 import { useStoredLanguageFile } from '../service/languages/language-in-use';
 import { showMissingFileAlert } from '../service/new-release';
-import { adoptEarlierTexts } from '../service/session/earlier-texts';
 import { storeWhenHidden } from '../service/session/store-in-pause';
 import { allowMailLinks } from '../service/session/unsent';
 import { tracker } from '../service/wire/analytics';
@@ -75,7 +74,6 @@ function silenceConsole(): void {
 }
 
 function startApplication(): void {
-  adoptEarlierTexts();
   Object.assign(App.controller, routeCallbacks, { index, initialize: watchNetwork });
   useScreenFiles(() => import('./screen-files'), showMissingFileAlert);
   if (settings.isMultilingual) useStoredLanguageFile();
