@@ -17,6 +17,7 @@ export async function sign(page: Page): Promise<void> {
 export async function recordAnswers(page: Page): Promise<void> {
   await page.getByText('Please say your full name').waitFor();
   await page.getByText(/^Timer 0 : \d\d$/).waitFor();
-  await button(page, 'Next').click();
+  // The second tap of a double tap must not press "Finish", which appears below the finger.
+  await button(page, 'Next').dblclick({ position: { x: 20, y: 40 } });
   await page.getByText('Please read these digits aloud.').waitFor();
 }

@@ -3,6 +3,7 @@ import { render } from 'lit-html';
 import { moveFocus } from '../../app/focus';
 import { askConfirmation, showAlert, toastAlert } from '../../app/notices';
 import { currentPerson } from '../../app/person';
+import { protectUnread } from '../../app/second-tap';
 import { sessionVars } from '../../app/session';
 import { translateText } from '../../app/translation';
 import { startCountdown } from '../../capture/countdown';
@@ -123,6 +124,8 @@ export class VideoView extends View {
     setVisible('.finish_h', isLast, this.el);
     const next = this.find<HTMLButtonElement>('.next_h');
     if (next) next.disabled = true;
+    // "Finish" takes the place of "Next".
+    protectUnread(this.el);
     const time = this.find('.time_left');
     this.#stopCountdown();
     this.#stopCountdown = startCountdown({
