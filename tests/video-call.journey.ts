@@ -86,6 +86,7 @@ test('both people confirm a video call, and either can end it', async () => {
   await button(hr, 'End call').click();
   await expect.poll(async () => [await frames(joiner), await frames(hr)]).toEqual([0, 0]);
 
+  await joiner.getByRole('alertdialog', { name: 'Video call with Leena Kuriakose' }).waitFor();
   // HR is offline for a moment, and misses the end of the last call.
   await expectAlert(joiner, 'The video call has ended.');
   await call();

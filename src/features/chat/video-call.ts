@@ -1,7 +1,7 @@
 // The video call in a chat. Both people confirm before their camera and microphone are turned on. Either can hang up.
 import { html, render } from 'lit-html';
 import { announce } from '../../app/announce';
-import { askConfirmation, showAlert, toastAlert } from '../../app/notices';
+import { askConfirmation, showAlert, toastAlertNew } from '../../app/notices';
 import { embed } from '../../app/on-screen';
 import type { PopupHandle } from '../../app/popups';
 import { serverTime, sessionVars } from '../../app/session';
@@ -49,7 +49,7 @@ export class VideoCall {
 
   #askToStart(): void {
     this.#question = askConfirmation({
-      title: `${translateText('Video call with')} ${this.peer.receiverName}${translateText('?')}`,
+      title: `${this.#title}${translateText('?')}`,
       message: translateText('This turns on your camera and microphone.'),
       callBack: () => this.#join(newLink(), false),
     });
@@ -101,7 +101,12 @@ export class VideoCall {
   #nobodyCame(): void {
     const text = this.#outcome;
     this.closeVideo();
-    showAlert({ text });
+    showAlert({ text }, { title: this.#title });
+  }
+
+  /** Names the person, because an alert may wait until the user is in the next call. */
+  get #title(): string {
+    return `${translateText('Video call with')} ${this.peer.receiverName}`;
   }
 
   get #outcome(): string {
@@ -145,7 +150,7 @@ export class VideoCall {
     const text = this.#outcome;
     // Older applications rely on this answer to stop the other devices of the same person from ringing.
     this.closeVideo();
-    toastAlert(text, 4000);
+    toastAlertNew(text, 4000, this.#title);
   }
 
   /** Returns false if there is no call. */
