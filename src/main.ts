@@ -5,7 +5,6 @@ import './styles/base.css';
 import './styles/buttons.css';
 import './styles/forms.css';
 import './styles/surfaces.css';
-import './styles/company-text.css';
 import './styles/forced-colors.css';
 import './shell';
 import './features/login';

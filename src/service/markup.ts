@@ -1,5 +1,6 @@
 // Sanitises markup written by companies: welcome messages, company pages, job descriptions. It may style its own text,
 // but neither run code nor imitate the application's controls.
+import '../styles/company-text.css';
 import { html, type TemplateResult } from 'lit-html';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 
