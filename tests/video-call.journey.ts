@@ -86,9 +86,15 @@ test('both people confirm a video call, and either can end it', async () => {
   await button(hr, 'End call').click();
   await expect.poll(async () => [await frames(joiner), await frames(hr)]).toEqual([0, 0]);
 
+  // HR calls back before the message about the last call has been closed.
   await joiner.getByRole('alertdialog', { name: 'Video call with Leena Kuriakose' }).waitFor();
+  await button(hr, 'Video call').click();
+  await button(hr, 'Yes').click();
+  await joiner.getByText('Leena Kuriakose calls. Join with video?').waitFor();
+  await button(joiner, 'No').click();
+  await expectAlert(hr, 'Arjun (1002) did not join the call.');
+
   // HR is offline for a moment, and misses the end of the last call.
-  await expectAlert(joiner, 'The video call has ended.');
   await call();
   await hr.context().setOffline(true);
   await question(hr).waitFor({ state: 'detached' });

@@ -39,9 +39,14 @@ export function toastAlert(message: string, duration = 1000): void {
   toastAlertNew(message, duration, '');
 }
 
-export function toastAlertNew(message: string, duration = 1000, title = translateText('Info')): void {
-  if (toast(message, duration)) return;
-  showSecondPopup('alert', { title, message, keepPopup: true });
+/** Returns the alert that browsers show instead, because they have no toasts. */
+export function toastAlertNew(
+  message: string,
+  duration = 1000,
+  title = translateText('Info'),
+): PopupHandle | undefined {
+  if (toast(message, duration)) return undefined;
+  return showSecondPopup('alert', { title, message, keepPopup: true });
 }
 
 /** Returns false if the platform has no toasts. */

@@ -24,8 +24,8 @@ const maxWait = 60_000;
 const reminderInterval = 5000;
 
 export class VideoCall {
-  /** Asks the user whether to start a call. */
-  #question?: PopupHandle;
+  /** Asks whether to start a call, or says how the last one has ended. The next call replaces it. */
+  #popup?: PopupHandle;
   /** Ends the call. Set while the other person is offline. */
   #waitTimer?: ReturnType<typeof setTimeout>;
   #reminder?: ReturnType<typeof setTimeout>;
@@ -48,7 +48,7 @@ export class VideoCall {
   }
 
   #askToStart(): void {
-    this.#question = askConfirmation({
+    this.#popup = askConfirmation({
       title: `${this.#title}${translateText('?')}`,
       message: translateText('This turns on your camera and microphone.'),
       callBack: () => this.#join(newLink(), false),
@@ -101,7 +101,7 @@ export class VideoCall {
   #nobodyCame(): void {
     const text = this.#outcome;
     this.closeVideo();
-    showAlert({ text }, { title: this.#title });
+    this.#popup = showAlert({ text }, { title: this.#title });
   }
 
   /** Names the person, because an alert may wait until the user is in the next call. */
@@ -121,8 +121,10 @@ export class VideoCall {
   }
 
   answer(link: number, isReminder: boolean): void {
-    if (this.#link !== undefined && !hasEnded(link)) return this.#meet(link, this.#link, isReminder);
-    this.#question?.close();
+    if (!hasEnded(link)) {
+      if (this.#link !== undefined) return this.#meet(link, this.#link, isReminder);
+      this.#popup?.close();
+    }
     const { receiverName: name, receiverEmployeeCode: code, roomName: room } = this.peer;
     ring({ name, code, room }, link, isReminder);
   }
@@ -150,7 +152,7 @@ export class VideoCall {
     const text = this.#outcome;
     // Older applications rely on this answer to stop the other devices of the same person from ringing.
     this.closeVideo();
-    toastAlertNew(text, 4000, this.#title);
+    this.#popup = toastAlertNew(text, 4000, this.#title);
   }
 
   /** Returns false if there is no call. */
