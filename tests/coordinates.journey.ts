@@ -86,7 +86,12 @@ test('a new candidate sees what is missing, and a lost reply does not look like 
   await expectAlert(page, 'That address has not been saved yet.');
   await page.unroute(coordinates);
   expect(await field(page, 'Same as my permanent address').isChecked()).toBe(false);
-  await fill(page, { Address: 'بيت الورد، شارع البحر', Country: 'India', State: 'Kerala' });
+  await fill(page, { Address: 'بيت الورد، شارع البحر', Country: 'India' });
+  // Karnataka comes first, and its cities are loaded as soon as "K" has been typed.
+  await field(page, 'State').getByText('Kerala').waitFor({ state: 'attached' });
+  await field(page, 'State').focus();
+  await page.keyboard.type('Ker');
+  expect(await chosen(page, 'State')).toBe('Kerala');
   await button(page, 'Save').click();
   await expectAlert(page, 'Please fill mandatory fields and try again!');
   expect(await page.getByText('Please fill this in').count()).toBe(3);

@@ -16,7 +16,8 @@ test('the available streams and specializations depend on the qualification', as
   await button(page, 'Edit Higher Secondary').click();
   expect(await chosen(page, 'Specialization')).toBe('Mathematics');
   await fill(page, { Qualification: 'Diploma' });
-  expect([await chosen(page, 'Stream'), await chosen(page, 'Specialization')]).toEqual(['Select', 'Select']);
+  for (const dependent of ['Stream', 'Specialization'])
+    await expect.poll(() => chosen(page, dependent)).toBe('Select');
   const school = 'مدرسة الميناء <b>٣</b>';
   await fill(page, { Stream: 'Nursing', Specialization: 'General Nursing', 'School or Institute': school });
   await fill(page, { 'To Year': '1990' });

@@ -17,6 +17,8 @@ export class Lookups {
   #failed = new Set<FieldLookup>();
   /** The answers for which the service has no options. Known at once when the form is filled again. */
   #empty = new Map<FieldLookup, string>();
+  /** The latest request of each list that has no answer yet. */
+  #loading = new Map<FieldLookup, Promise<void>>();
 
   constructor(
     private readonly view: View,
@@ -44,7 +46,13 @@ export class Lookups {
 
   /** Runs when a select is opened: loads its list again if that has failed. The user has been told the first time. */
   retry(name: string): void {
-    for (const lookup of this.#failed) if (lookup.field === name) void this.#run(lookup, inBackground);
+    for (const lookup of this.#failed) if (lookup.field === name) this.#load(lookup, inBackground);
+  }
+
+  /** Resolves once the lists of these selects are there. Undefined if they are already. */
+  loadingFor(selects: readonly (HTMLElement | undefined)[]): Promise<unknown> | undefined {
+    const loading = [...this.#loading].filter(([{ field }]) => selects.includes(this.#select(field)));
+    return loading.length ? Promise.all(loading.map(([, list]) => list)) : undefined;
   }
 
   /** Includes those that depend on other dependents. */
@@ -61,17 +69,27 @@ export class Lookups {
       if (select) fillSelect(select, []);
       this.#forgetFailure(lookup);
     }
-    for (const lookup of lookups) void this.#run(lookup);
+    for (const lookup of lookups) this.#load(lookup);
     this.#skipUnanswerable();
+  }
+
+  #load(lookup: FieldLookup, call?: CallOptions): void {
+    const loading = this.#run(lookup, call).finally(() => {
+      if (this.#loading.get(lookup) === loading) this.#loading.delete(lookup);
+    });
+    this.#loading.set(lookup, loading);
   }
 
   async #run(lookup: FieldLookup, call?: CallOptions): Promise<void> {
     const select = this.#select(lookup.field);
     const answers = this.#answers(lookup);
     if (!select || !answers.every(isId)) return;
-    const choices = await lookup.load({ view: this.view, ...call }, ...answers);
+    fillSelect(select, [], 'Loading the list …');
+    // A loader would take the focus from people who are typing "Kerala": only the first letter would count.
+    const choices = await lookup.load({ view: this.view, loader: false, ...call }, ...answers);
     if (answers.join() !== this.#answers(lookup).join()) return;
     if (!choices) {
+      fillSelect(select, []);
       this.#failed.add(lookup);
       return showError(select, translateText('The list could not be loaded.'));
     }

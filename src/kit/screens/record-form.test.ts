@@ -124,7 +124,7 @@ test('a rule can copy another record, which resets the dependent answers', async
   await settle();
   type(form, 'SameAs', 'on');
   const states = () => [...(form.find<HTMLSelectElement>('#State')?.options ?? [])].map(({ text }) => text);
-  expect(states()).toEqual(['Select', 'Porto']);
+  expect(states()).toEqual(['Loading the list …', 'Porto']);
   await startSave(form);
   expect(saves).toHaveBeenCalledWith({ ID: '7', Name: 'Maya', CountryID: '2', StateID: '21', Note: '' });
 });
@@ -458,6 +458,14 @@ test('a rule never asks for an answer that the form does not have', async () => 
   expect(saves).toHaveBeenCalledTimes(1);
 });
 
+test('"Save" waits for the states of a country, because it may have none', async () => {
+  const form = await openForm({}, [row('sec'), name, country, state]);
+  type(form, 'Country', '2');
+  await startSave(form);
+  server.lists.at(-1)?.([]);
+  await expect.poll(() => saves.mock.calls).toHaveLength(1);
+});
+
 test('a list that keeps failing is loaded again without another alert', async () => {
   const load = vi.fn(async (_call: CallOptions): Promise<undefined> => undefined);
   const fields: Fields = [
@@ -469,10 +477,7 @@ test('a list that keeps failing is loaded again without another alert', async ()
   expect(form.find('#State')?.textContent).not.toContain('11');
   form.find('#State')?.dispatchEvent(new Event('focusin', { bubbles: true }));
   await settle();
-  expect(load.mock.calls.map(([{ loader, failed }]) => [loader, !!failed])).toEqual([
-    [undefined, false],
-    [false, true],
-  ]);
+  expect(load.mock.calls.map(([{ failed }]) => !!failed)).toEqual([false, true]);
 });
 
 test('a field that the service cannot save shows what is on file, and is never demanded', async () => {

@@ -3,6 +3,7 @@ import { html } from 'lit-html';
 import { moveFocus } from '../../app/focus';
 import { translateText } from '../../app/translation';
 import type { Markup } from '../../screen/view';
+import { asOneChange } from '../../service/wire/attempt';
 import type { CallOptions } from '../../service/wire/frames';
 import { showError } from '../../shell/field-error';
 import type { Control } from '../controls/controls';
@@ -88,8 +89,12 @@ export class RecordForm extends EditForm {
     this.#form.showNotes();
   }
 
+  /** Only a list that has arrived tells whether there is anything to choose: some countries have no states. */
   protected override beforeSave(): Promise<boolean> | undefined {
-    return this.options.kind.beforeSave?.();
+    const { beforeSave = () => undefined } = this.options.kind;
+    const missing = this.faults().filter(({ isMissing }) => isMissing);
+    const lists = this.#lookups.loadingFor(missing.map(({ control }) => control));
+    return lists ? asOneChange(() => lists).then(() => beforeSave() ?? true) : beforeSave();
   }
 
   protected override dropDraft(): void {
