@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CandidateListRow } from '../../contracts/candidates';
 import { alertShown, json, startService } from '../../service/wire/fixture';
+import { inBackground } from '../../service/wire/frames';
 import { Review } from './review';
 
 const opened = {
@@ -22,4 +23,29 @@ test.each([
   if (document) await review.decide(document, 'Verified');
   expect(alertShown()?.message).toContain('Somebody else has changed this document');
   expect(sent.filter(({ url }) => url.includes('SaveVerificationForDocuments'))).toEqual([]);
+});
+
+test('a list that arrives after a decision, but was requested before, does not undo it', async () => {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  let isSlow = false;
+  startService(async ({ url }) => {
+    if (url.includes('SaveVerification')) return json({ DataList: [{ VerificationStatus: 'VERIFIED' }] });
+    if (isSlow && url.includes('GetVerification')) {
+      isSlow = false;
+      await released;
+    }
+    return json({ DataList: [opened] });
+  });
+  const review = new Review({ CandidateID: 1, ApplicantID: 1002 } as CandidateListRow, undefined);
+  const [document] = (await review.load()) ?? [];
+  isSlow = true;
+  const late = review.load(inBackground);
+  await expect.poll(() => isSlow).toBe(false);
+  if (document) await review.decide(document, 'Verified');
+  release();
+  await late;
+  expect(review.documents?.map(({ status }) => status)).toEqual(['Verified']);
 });

@@ -48,6 +48,8 @@ export class Review extends Emitter {
   documents?: readonly ReviewedDocument[];
   /** The last remark on each document, by document ID. */
   #lastRemarks = new Map<string, string>();
+  /** Counts HR's decisions: what was requested before the last one may arrive after it, and does not contain it. */
+  #decisions = 0;
 
   constructor(
     readonly candidate: CandidateListRow,
@@ -67,9 +69,11 @@ export class Review extends Emitter {
       this.candidate;
     const ids = { RequisitionID, ApplicationStageID, SignUpID, CountryID, CandidateID, ApplicationID };
     const request = { ...ids, ApplicationStageName: 'OnBoarding' } as const;
+    const decisions = this.#decisions;
     const reply = await classic('GetVerificationDocumentsDetails', request, options);
     const rows = rowsOf(reply);
     if (!rows) return false;
+    if (decisions !== this.#decisions) return true;
     this.documents = rows.map(documentFrom);
     this.trigger('change');
     return true;
@@ -77,8 +81,10 @@ export class Review extends Emitter {
 
   async #loadRemarks(options: CallOptions): Promise<boolean> {
     const owner = { ApplicantID: String(this.candidate.ApplicantID) };
+    const decisions = this.#decisions;
     const checklist = await fetchChecklist(owner, options);
     if (!checklist) return false;
+    if (decisions !== this.#decisions) return true;
     const rows = checklist.get('CheckList') ?? [];
     this.#lastRemarks = new Map(rows.map((row) => [String(row.DocumentID), row.CheckListRemarks ?? '']));
     this.trigger('change');
@@ -138,6 +144,7 @@ export class Review extends Emitter {
   }
 
   #showDecision(document: ReviewedDocument, decision: Decision, remark: string): void {
+    this.#decisions += 1;
     this.documents = this.documents?.map((known) =>
       known.id === document.id ? { ...known, status: decision } : known,
     );
