@@ -104,7 +104,7 @@ function files(view: ChecklistView, entry: Entry, existing: readonly string[] = 
 /** HR needs another file in place of a rejected one. Stored files that were never submitted can be sent. */
 function sendButton(view: ChecklistView, entry: Entry, added: number): TemplateResult {
   const count = added || (isRejected(entry) ? 0 : entry.FileName.length);
-  const isLeaving = view.isSubmitting(entry);
+  const isLeaving = count > 0 && view.isSubmitting(entry);
   const action = count
     ? translateCount(`Send ${count} file${count > 1 ? 's' : ''}`)
     : translateText('Send again');
@@ -234,7 +234,7 @@ function remarkBox(view: ChecklistView, entry: Entry): TemplateResult {
         ${translateText('Cancel')}
       </button>
       <button type="button" class="button submit_upload_h" @click=${() => view.submitRemarks(entry)}>
-        ${translateText('Submit')}
+        ${translateText(view.isSubmitting(entry) ? 'Sending…' : 'Submit')}
       </button>
     </div>
   </div>`;

@@ -111,6 +111,15 @@ test('a repeated request keeps what somebody else has added meanwhile', async ()
   expect(recorded).toEqual([{ row: '1', files: 'theirs.pdf,a.pdf', remark: '' }]);
 });
 
+test('stored files are not sent if HR has just rejected them', async () => {
+  rows = [row('1', { FileName: 'old.pdf' }), row('2', { FileName: 'other.pdf' })];
+  const view = await open();
+  rows[0] = row('1', { FileName: 'old.pdf', DocumentStatus: 'Rejected' });
+  for (const id of ['1', '2']) view.uploadAllDocument(entry(view, id));
+  await expect.poll(() => recorded.map(({ row }) => row)).toEqual(['2']);
+  await expect.poll(() => entry(view, '1').DocumentStatus).toBe('Rejected');
+});
+
 test('says that a row may not have been saved if neither the reply nor the list arrives', async () => {
   const view = await open();
   view.add(entry(view, '1'), [file('a.pdf')]);

@@ -323,6 +323,8 @@ export abstract class SendingView<Options extends object = ViewOptions>
     // Reported by `#dropObsolete`, unless the whole list is missing.
     if (list?.get('CheckList') && !entry) return undefined;
     const remark = remarkDrafts.get(row) ?? '';
+    // HR has rejected the stored files since the list was loaded.
+    if (entry?.DocumentStatus === 'Rejected' && !items.length && !remark) return undefined;
     // Without a remark, the stored files are sent again.
     const sendsFiles = items.length > 0 || !remark;
     const position = list?.get('DocWithUploadNew')?.findIndex(({ DocId }) => DocId === row) ?? 0;
