@@ -10,6 +10,9 @@ export class Loaded<Data> {
   failed = false;
   /** Why the service has refused the data. Some servers refuse if there is none, so users may go on without it. */
   reason = '';
+  /** Orders the requests: on a slow line, the reply to the last one may not be the last to arrive. */
+  #asked = 0;
+  #answered = 0;
 
   /** `request` resolves to undefined if it failed, which has already been reported. */
   constructor(
@@ -24,12 +27,14 @@ export class Loaded<Data> {
   }
 
   async load(options: CallOptions = {}): Promise<void> {
+    const asked = ++this.#asked;
     let reason = '';
     const refused = (text: string) => {
       reason = text;
     };
     const data = await this.request({ view: this.view, refused, ...options });
-    if (this.view.closed) return;
+    if (this.view.closed || asked < this.#answered) return;
+    if (data) this.#answered = asked;
     this.reason = reason;
     const failed = !data && !this.data;
     // Unchanged data is not redrawn, so that a video keeps playing and the focus stays.
