@@ -30,6 +30,20 @@ test('a stale reply does not overwrite an answer given meanwhile; the next refre
   expect(outcomes).toEqual(['Discussed', 'Accepted']);
 });
 
+test('a record that was requested before the last one does not replace it', async () => {
+  const waiting: ((reply: Response) => void)[] = [];
+  startService(() => new Promise((resolve) => waiting.push(resolve)));
+  learn({ record: { mServiceJWT: 'bearer' } });
+  const refreshes = [refreshRecord(), refreshRecord({ isLookUp: true })];
+  await expect.poll(() => waiting).toHaveLength(2);
+  const answer = async (index: number, location: string) => {
+    waiting[index]?.(json({ code: 1, data: { location } }));
+    expect((await refreshes[index])?.location).toBe('Pune');
+  };
+  await answer(1, 'Pune');
+  await answer(0, 'Kochi');
+});
+
 test('a candidate who chose to proceed learns of a new stage, and of an answer given elsewhere', async () => {
   const stage = { applicationStageStatus: 'checklistpostonboarding' };
   let data: object = { ...stage, offerStatus: '' };

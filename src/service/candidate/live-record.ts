@@ -13,18 +13,26 @@ vent.on('app:returned', () => {
   if (isLoggedIn() && !isEmployer() && isRecordKnown()) void refreshRecord();
 });
 
+/** Orders the requests: on a slow line, the reply to the last one may not be the last to arrive. */
+let asked = 0;
+let answered = 0;
+
 /**
  * Resolves to the new record, or to nothing if there was no answer. If the offer has been answered elsewhere, the
  * screens that depend on the answer are left.
  */
 export async function refreshRecord(options: CallOptions = inBackground): Promise<Candidate | undefined> {
   const { offerStatus, isProceedAccepted } = candidate();
+  const request = ++asked;
   const data = await requestRecord(options);
+  // The record is newer than this reply.
+  if (data && request < answered) return candidate();
   // The reply is stale if the offer has been answered meanwhile.
   const isStale = !options.isLookUp && candidate().offerStatus !== offerStatus;
   if (!data || isStale) return undefined;
   // An answer without a record changes nothing, and does not tell what has become of a change.
   if (!Object.keys(data).length) return options.isLookUp ? undefined : candidate();
+  answered = request;
   // The service may not know yet that this candidate has chosen to proceed.
   const isProceeding = isProceedAccepted && !data.offerStatus;
   storeRecord({ record: isProceeding ? { ...data, offerStatus } : data });
