@@ -22,14 +22,20 @@ const read = (code: string) =>
     .map(([part]) => part.slice(1, -1).replace(/\\(.)/g, '$1'))
     .join('');
 
-/** The captions of a card's lines, such as "Type:". Other texts like them are written to the console. */
-const captions = /'(?:[^'\\\n]|\\.)+:'|"(?:[^"\\\n]|\\.)+:"/g;
-const screens = Object.keys(files).filter((path) => /^\/src\/(?:features|kit)\//.test(path));
+/**
+ * Sentences, and captions in tables, such as ['Type:', …] on cards and ['Joining date', …] in questions. Elsewhere, texts like
+ * them are written to the console.
+ */
+const others =
+  /'[A-Z](?:[^'\\\n]|\\.)*[:.?]'|"[A-Z](?:[^"\\\n]|\\.)*[:.?]"|(?<=\[)'[A-Z][a-z]+,? [^'\n]*\S'(?=,)/g;
+const screens = Object.keys(files).filter((path) =>
+  /^\/src\/(?:features|kit|service\/candidate)\/(?!login\/otp)/.test(path),
+);
 
 test('every text on the screens has an Arabic translation', () => {
   const own = [...source.matchAll(texts)].map(([, code = '']) => read(code));
-  const lines = screens.flatMap((path) =>
-    [...(files[path] ?? '').matchAll(captions)].map(([code]) => read(code)),
+  const more = screens.flatMap((path) =>
+    [...(files[path] ?? '').matchAll(others)].map(([code]) => read(code)),
   );
   const alerts = Object.values(messages).flatMap((group) =>
     Object.entries(group).flatMap(([key, text]) =>
@@ -37,6 +43,6 @@ test('every text on the screens has an Arabic translation', () => {
     ),
   );
   expect(own.length).toBeGreaterThan(500);
-  const missing = [...own, ...lines, ...alerts].filter((text) => /[a-z]/.test(text) && !(text in arabic));
+  const missing = [...own, ...more, ...alerts].filter((text) => /[a-z]/.test(text) && !(text in arabic));
   expect([...new Set(missing)]).toEqual([]);
 });
