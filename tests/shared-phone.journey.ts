@@ -90,6 +90,8 @@ test('each of three people finds all of their unsent work, and nothing of the ot
     await expect.poll(() => page.getByLabel('First Name').inputValue()).toBe('मीरा');
     await page.getByLabel('First Name').fill(firstName);
     await startAgain();
+    await button(page, 'Cancel').waitFor();
+    expect(await readableData(page)).not.toContain(mobile);
     await button(page, 'Cancel').click();
   }
 

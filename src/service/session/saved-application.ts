@@ -101,8 +101,12 @@ export const isCodeValid = (code: MobileRecruitment['codeSent']): code is NonNul
 
 /** The applicant's screen when the phone killed the page, while the camera or the mail app was open. */
 export function savedApplicationScreen(): string | undefined {
-  const { record, isLeft } = savedApplication() ?? {};
-  if (!record || isLeft) return undefined;
+  const saved = savedApplication();
+  if (!saved) return undefined;
+  // What has expired is not only hidden from the next person, but deleted.
+  store(saved);
+  const { record, isLeft } = saved;
+  if (isLeft) return undefined;
   if (record.applied) return 'candidateStageStatus';
   if (record.contactVerified) return 'candidateApplication';
   if (isCodeValid(record.codeSent)) return 'candidateVerification';
