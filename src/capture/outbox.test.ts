@@ -68,6 +68,19 @@ test('removing a file aborts its upload and starts the next one', async () => {
   await expect.poll(() => states(outbox)).toEqual(['b sending']);
 });
 
+test('rows are recorded once their device knows which files have been sent', async () => {
+  const outbox = open();
+  const knownNames: unknown[] = [];
+  outbox.listen(new View(), () => {
+    if (outbox.readyRows.length) knownNames.push(...[...device.values()].flat());
+  });
+  outbox.add('7', [file('a')]);
+  outbox.submit('7');
+  sending[0]?.answer('a_2');
+  await expect.poll(() => knownNames).toContainEqual(expect.objectContaining({ name: 'a_2' }));
+  expect(knownNames).not.toContainEqual(expect.objectContaining({ name: undefined }));
+});
+
 test('keeps files until their owner returns', async () => {
   const comeBack = async (applicant: string) => {
     resetSession();

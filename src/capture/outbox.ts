@@ -251,7 +251,8 @@ export class Outbox {
       Object.assign(item, { state: 'failed', error: item.error ? translateText(item.error) : error });
       if (!this.isShown) this.failures.add(nameOf(item, this.title));
     } else item.state = 'waiting';
-    if (name) void this.#save();
+    // Its row may be recorded next. If the phone then closed the application, a file without a name would be sent twice.
+    if (name) await this.#save();
     this.#upload = undefined;
     this.resume();
   }
