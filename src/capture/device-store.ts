@@ -108,7 +108,7 @@ async function saveNow(
       else entries.delete(sha1Hex(key));
       return entries.count();
     });
-    if (saved) notePendingFiles(owner, saved.result);
+    if (saved && isCurrent()) notePendingFiles(owner, saved.result);
     return !!saved;
   } catch {
     return false;
