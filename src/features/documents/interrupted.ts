@@ -31,7 +31,10 @@ export function continueAfterLogin(send: () => void): void {
   const proceed = async () => {
     if (person === currentPerson() || isEmployer() || !isRecordKnown()) return;
     person = currentPerson();
-    if (!(await wasInterrupted(subject)) || person !== currentPerson()) return;
+    const hasFiles = await wasInterrupted(subject);
+    if (person !== currentPerson()) return;
+    // The home screen says whether the documents still have to be submitted.
+    if (!hasFiles) return noteSubmission(false);
     const outbox = documentsOutbox(true);
     await outbox.restored;
     if (person !== currentPerson()) return;
