@@ -357,9 +357,9 @@ test('documents that the phone has interrupted are sent after the next login', a
     return calls.map(({ fields }) => fields?.Remarks);
   };
   await expect.poll(recorded).toEqual(['', 'Only a copy', '']);
-  expect(await page.evaluate(() => window.simulatedPhone?.lastToast)).toBe(
-    'File has been uploaded successfully',
-  );
+  await expect
+    .poll(() => page.evaluate(() => window.simulatedPhone?.lastToast))
+    .toBe('File has been uploaded successfully');
   await typeAddress(page, 'document_upload');
   for (const paper of papers) await row(page, paper).locator('.preview_doc_h').waitFor();
   expect(errors).toEqual([]);
