@@ -159,10 +159,13 @@ const storages: Record<string, () => void> = {
       throw new DOMException('The quota has been exceeded.', 'QuotaExceededError');
     };
   },
+  'does not respond': () => {
+    IDBFactory.prototype.open = () => new EventTarget() as IDBOpenDBRequest;
+  },
 };
 
 test.each(Object.entries(storages))(
-  "a candidate can log in if the browser's storage %s",
+  "a candidate can log in and upload files if the browser's storage %s",
   async (_, limit) => {
     const { page, errors } = await application.visit();
     await page.addInitScript(limit);
@@ -170,7 +173,8 @@ test.each(Object.entries(storages))(
     await logInCandidate(page, '1002');
     await page.getByText('Days to Join').waitFor();
     await page.getByText('Documents to be submitted').click();
-    await page.getByRole('heading', { name: 'Your documents' }).waitFor();
+    await pick(page, 'Add files: Bank account proof', dummyFile('front.pdf'), dummyFile('back.pdf'));
+    await page.getByText('Ready to be sent').nth(1).waitFor();
     expect(errors).toEqual([]);
   },
 );

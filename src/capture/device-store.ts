@@ -11,6 +11,7 @@ import { type Sealed, sealValue, unsealValue } from './sealed-value';
 
 const table = 'unsent';
 const maxAge = 7;
+const patience = 2000;
 
 /** Each database has the day of its last use as its version, so that it can expire without being opened. */
 const today = (): number => Math.floor(serverTime() / (24 * 3_600_000));
@@ -19,9 +20,14 @@ const databases = new Map<string, Promise<IDBDatabase | undefined>>();
 
 function open(owner: string): Promise<IDBDatabase | undefined> {
   const name = placeOf(owner);
-  const opening = databases.get(name) ?? deleteExpired().then(() => openDatabase(name, today()));
-  databases.set(name, opening);
-  return opening;
+  const known = databases.get(name);
+  if (known) return known;
+  const opening = deleteExpired().then(() => openDatabase(name, today()));
+  // A tab that the browser has suspended can block the database for hours, and the user would wait for it.
+  const patient = Promise.race([opening, new Promise<undefined>((resolve) => setTimeout(resolve, patience))]);
+  databases.set(name, patient);
+  void opening.then(() => databases.set(name, opening));
+  return patient;
 }
 
 function openDatabase(name: string, version?: number): Promise<IDBDatabase | undefined> {
