@@ -76,6 +76,8 @@ test('the list renders only visible rows, filters them while typing, and keeps i
     await row.filter({ hasText: name }).waitFor();
     expect(await page.evaluate(() => scrollY)).toBe(place);
   }
+  // It has megabytes.
+  expect(await application.calls('GetAllCandidateDetails')).toHaveLength(1);
 
   await page.getByLabel('Search Candidate').fill('nair, arjun');
   await found(page, 1);
@@ -96,6 +98,7 @@ test('returning from a candidate restores the focus in the list', async () => {
   const page = await openRoster();
   // The place in the list must not depend on animations.
   await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.clock.install();
   const press = async (...keys: string[]) => {
     for (const key of keys) await page.keyboard.press(key);
   };
@@ -112,8 +115,9 @@ test('returning from a candidate restores the focus in the list', async () => {
     await press('Enter');
     await page.getByRole('heading', { name: next }).waitFor();
     title = `Read after ${next}`;
+    // The list is loaded again if it is more than a minute old.
+    await page.clock.fastForward(120_000);
     await page.goBack();
-    // The list is up to date now.
     await focused.getByText(title).waitFor();
     expect(await focused.innerText()).toContain(next);
     if (next === 'Rohan Desai') break;

@@ -79,7 +79,8 @@ export abstract class CandidateList extends PageLayout {
     this.#onWindow('beforeprint', () => this.#rows?.drawForPrint());
     this.#onWindow('afterprint', () => this.#rows?.afterPrint());
     if (!checkSessionActiveOrNot()) return;
-    void this.load();
+    if (this.#isOld()) void this.load();
+    else this.#state = 'ready';
     onReturn(this, (isAsked) => (isAsked || this.#isOld()) && this.load());
   }
 

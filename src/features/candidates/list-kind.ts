@@ -27,7 +27,7 @@ export interface ListKind {
   title?: string;
   /** Loads all rows at once; searching, filtering and scrolling then need no request. */
   load(options: CallOptions): Rows;
-  /** Returning from another window does not load the list again for so many milliseconds. */
+  /** Returning to the list does not load it again for so many milliseconds, unless HR has changed a candidate. */
   freshFor?: number;
   /** Searches on the service, which may know newer candidates or match other details. */
   search?(request: SearchRequest, options: CallOptions): Rows;

@@ -15,7 +15,7 @@ export interface Entry {
 
 export interface ListMemory {
   entries?: readonly Entry[];
-  /** By `performance.now()`. */
+  /** By `performance.now()`. Undefined once HR has changed a candidate. */
   loadedAt?: number;
   requisitions: readonly Requisition[];
   text: string;
@@ -29,6 +29,10 @@ export interface ListMemory {
 
 const memories = new Map<ListKind, ListMemory>();
 vent.on('session:reset', () => memories.clear());
+
+vent.on('kit:changed', () => {
+  for (const memory of memories.values()) memory.loadedAt = undefined;
+});
 
 /** HR must see the new candidate in the list, whatever was searched for before. */
 vent.on('candidate:added', (added) => {
