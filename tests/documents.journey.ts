@@ -69,7 +69,8 @@ test('a candidate uploads all missing documents and submits them', async () => {
   await expectAlert(page, 'page.html: Please upload a valid file');
   const degree = row(page, 'Degree certificate');
   await degree.getByText('Ready to be sent').nth(1).waitFor();
-  await button(page, 'Remove: IMG_1.jpg').click();
+  // The second tap of a double tap must not remove the next file.
+  await button(page, 'Remove: IMG_1.jpg').dblclick();
   await add(page, 'Bank account proof', picture('statement.png'));
   await row(page, 'Bank account proof').getByText('Ready to be sent').waitFor();
   await button(page, 'Write a remark: Degree certificate').click();

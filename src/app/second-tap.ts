@@ -50,7 +50,7 @@ export function rememberTap(event: PointerEvent): void {
   handledAt = performance.now();
 }
 
-/** Covers the place of the last tap for a moment. Call it when a popup has closed, for what was below. */
+/** Covers the place of the last tap for a moment. Call it when a popup closes, or if something else moves there. */
 export function blockSecondTap(): void {
   if (!last || performance.now() - handledAt > duration) return;
   const cover = document.createElement('div');

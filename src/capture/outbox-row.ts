@@ -2,6 +2,7 @@
 import './outbox-row.css';
 import { html, nothing, type TemplateResult } from 'lit-html';
 import cross from 'lucide-static/icons/x.svg?raw';
+import { blockSecondTap } from '../app/second-tap';
 import { translateText } from '../app/translation';
 import { icon } from '../screen/icon';
 import type { Outbox, OutboxFile } from './outbox';
@@ -32,7 +33,11 @@ const removeButton = (outbox: Outbox, item: OutboxFile) => html`<button
   type="button"
   class="icon-button take_back_h"
   aria-label="${translateText('Remove')}: ${item.file.name}"
-  @click=${() => outbox.remove(item)}
+  @click=${() => {
+    // The next file moves to the same place.
+    blockSecondTap();
+    outbox.remove(item);
+  }}
 >
   ${icon(cross)}
 </button>`;
