@@ -328,7 +328,8 @@ test('photographed pages are combined into one resume, and are kept after a relo
   await page.reload();
   await button(page, 'Remove page 2').waitFor();
   await pick(page, 'Gallery', picture('3.svg', 300));
-  await button(page, 'Move page 2 forward').click();
+  // The second tap of a double tap must not move it back.
+  await button(page, 'Move page 2 forward').dblclick();
   await button(page, 'Submit').click();
   const pdf = await documentOpenedBy(page, () => button(page, 'View the resume').click());
   expect([...pdf.matchAll(/\/Width (\d+)/g)].map(([, width]) => width)).toEqual(['100', '200', '300']);

@@ -9,6 +9,7 @@ import cross from 'lucide-static/icons/x.svg?raw';
 import { app } from '../../app/app';
 import { showAlert } from '../../app/notices';
 import { closePopupView, type PopupOptions, showLoader } from '../../app/popups';
+import { blockSecondTap } from '../../app/second-tap';
 import { translateCount, translateText } from '../../app/translation';
 import { chooseFiles, lostPicture, takePicture } from '../../capture/choose';
 import { loadFromDevice, saveOnDevice } from '../../capture/device-store';
@@ -91,8 +92,13 @@ class ImageResumeView extends LiveView<ImageResumeOptions> {
 
   #thumbnail(shown: Page, index: number): Markup {
     const number = index + 1;
+    const press = (act: () => void) => () => {
+      // Another page moves to the same place.
+      blockSecondTap();
+      act();
+    };
     const tool = (hook: string, picture: string, label: string, act: () => void) => html`
-      <button type="button" class="icon-button ${hook}" aria-label=${translateCount(label)} @click=${act}>
+      <button type="button" class="icon-button ${hook}" aria-label=${translateCount(label)} @click=${press(act)}>
         ${icon(picture)}
       </button>`;
     return html`<li>
