@@ -102,6 +102,8 @@ export const arabicIdentity: Record<string, string> = {
   'Enter UAN details to unlock the field.': 'أدخل رقم UAN لإظهار الحقل.',
   'This number is hidden. To save your changes, press the lock beside it and enter the full number.':
     'هذا الرقم مخفي. لحفظ تغييراتك، اضغط على القفل بجانبه وأدخل الرقم كاملًا.',
+  'This is not shown in full. To save your changes, enter it again.':
+    'هذا لا يظهر بالكامل. لحفظ تغييراتك، أدخله مرة أخرى.',
   'The full number is shown.': 'الرقم الكامل ظاهر الآن.',
   'Please enter the Number value': 'يرجى إدخال الرقم',
   'Please enter the CSINo value': 'يرجى إدخال رقم التأمين',

@@ -125,8 +125,8 @@ function isReworded(field: Field, { value }: Answer, seen: AnyRecord, now: AnyRe
 
 const mask = /[X*•●#]{2,}|x{4,}/;
 
-/** Services may also mask numbers in a way that is not recognised. */
-export const isMasked = (text: string): boolean => mask.test(text);
+/** Services may also mask numbers in a way that is not recognised. Some passports have two X. */
+export const isMasked = (text: string): boolean => /X{3,}|[*•●#]{2,}|x{4,}/.test(text);
 
 /** Whether a text is the same as a stored one, which may be masked. */
 export function fitsMask(stored: string, full: string): boolean {

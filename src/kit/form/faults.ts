@@ -24,7 +24,7 @@ export const faultsOf = <Update extends object>(
   checks?: readonly Check<Update>[],
 ): Fault[] => [
   ...missingAnswers(form),
-  ...lockedNumbers(form),
+  ...hiddenNumbers(form),
   ...inputFaults(form),
   ...brokenRules(form, update, checks),
 ];
@@ -77,26 +77,35 @@ function brokenRules<Update extends object>(
   });
 }
 
-function lockedNumbers(form: Form): Fault[] {
-  const text =
-    'This number is hidden. To save your changes, press the lock beside it and enter the full number.';
-  const controls = form.controls().filter((control) => form.needsUnlocking(control));
-  return controls.map((control) => ({ control, text: translateText(text) }));
+function hiddenNumbers(form: Form): Fault[] {
+  return form.controls().flatMap((control) => {
+    if (form.needsUnlocking(control)) return { control, text: translateText(unlock) };
+    return isMaskOnFile(form, control) ? { control, text: translateText(enterAgain) } : [];
+  });
+}
+
+const unlock =
+  'This number is hidden. To save your changes, press the lock beside it and enter the full number.';
+const enterAgain = 'This is not shown in full. To save your changes, enter it again.';
+
+/** Free text may contain the characters of a mask. */
+function isMaskOnFile(form: Form, control: Control): boolean {
+  const { kind, inputHints } = form.specOf(control) ?? {};
+  const isNumber = kind === 'number' || !!inputHints?.format;
+  return isNumber && form.isEditable(control) && !form.isChanged(control) && isMasked(control.value);
 }
 
 /** Whether the user has changed the answer or has yet to give it. */
 function canBeCorrected(form: Form, name: string): boolean {
   const control = form.control(name) ?? form.controlAt(name);
-  return !!control && form.isEditable(control) && (isBlank(control) || isNew(form, control));
+  return !!control && form.isEditable(control) && (isBlank(control) || form.isChanged(control));
 }
-
-const isNew = (form: Form, control: Control): boolean => form.isChanged(control) || isMasked(control.value);
 
 /** Answers that are invalid or too long. */
 function inputFaults(form: Form): Fault[] {
   return form.specs.flatMap((spec) => {
     const control = form.controlAt(spec.id);
-    if (!control || !form.isEditable(control) || !isNew(form, control)) return [];
+    if (!control || !form.isEditable(control) || !form.isChanged(control)) return [];
     const text =
       spec.kind === 'date'
         ? dateFault(control.value, dateRange(spec.years))

@@ -158,14 +158,23 @@ test('a locked answer is only saved once it was revealed; a missing one can be g
   expect(empty.find('.field-error')?.textContent).toBeTruthy();
 });
 
-test('an answer of which the service shows only a part has to be entered again', async () => {
-  server.stored = [{ ID: '7', Name: 'Maya', Account: 'XXXX1776' }];
-  const fields: Fields = [{ send: 'Name' }, { send: 'Account', kind: 'number' }];
-  const form = await openForm({ fields }, [row('sec'), name, row('number', 'Account')]);
-  type(form, 'Name', 'Maya F');
+test('a number of which the service shows only a part has to be entered again', async () => {
+  server.stored = [
+    { ID: '7', Name: 'Hotel ***', Account: 'XXXX1776', Passport: 'T*****93', Visa: 'XX123456' },
+  ];
+  const serial = ['Passport', 'Visa'].map((send) => ({ send, content: 'serial' }) as const);
+  const fields: Fields = [{ send: 'Name' }, { send: 'Account', kind: 'number' }, ...serial];
+  const rows = [row('sec'), name, row('number', 'Account'), row('txt', 'Passport'), row('txt', 'Visa')];
+  const form = await openForm({ fields }, rows);
+  type(form, 'Account', '00401776');
   await startSave(form);
   expect(saves).not.toHaveBeenCalled();
-  expect(form.find('#Account-error')?.textContent).toBeTruthy();
+  expect(form.findAll('.field-error').flatMap(({ id, textContent }) => (textContent ? id : []))).toEqual([
+    'Passport-error',
+  ]);
+  type(form, 'Passport', 'T4186093');
+  await startSave(form);
+  expect(saves).toHaveBeenCalledTimes(1);
 });
 
 test.each([
