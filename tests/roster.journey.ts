@@ -401,10 +401,10 @@ test('HR generates an employee code and a salary break-up, and sees why a reques
   await page.route('**/CreateJoiningConfirmation', (route) => route.abort(), { times: 1 });
   await generate('Yes');
   await expectAlert(page, 'Your last change may not have been saved.');
-  // Until something has been entered in the kit, there may be no status.
+  // Until something has been entered in the kit, the status may have no values.
   const status = '**/GetCandidateProfileStatusForAdminHR';
   await changeReplies<{ DataList: object[] }>(page, status, (reply) => {
-    reply.DataList = [];
+    reply.DataList = [{ EmployeeCodeGenerated: null }];
   });
   await button(page, 'Generate Employee Code').click();
   await page.getByText('It is not known whether this candidate already has an employee code.').waitFor();

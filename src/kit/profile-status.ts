@@ -35,8 +35,9 @@ export async function loadStatus(call: CallOptions): Promise<HrProfileStatus | u
   return status;
 }
 
+/** For somebody unknown, the service may send the fields without values. */
 export const hasStatus = (status?: HrProfileStatus): status is HrProfileStatus =>
-  Object.keys(status ?? {}).length > 0;
+  Object.values(status ?? {}).some(Boolean);
 
 const addresses: Record<string, keyof Coordinates> = {
   PresentAddress: 'RESIDENTIAL',

@@ -30,7 +30,7 @@ beforeEach(() => {
   newUser().set({ dateOfJoining: '03/05/2027' });
   vi.mocked(micro).mockImplementation(async () => {
     const offerStatus = sent().length ? recorded : candidate().offerStatus;
-    return { code: 1, data: { offerStatus } } as never;
+    return { code: 1, data: { candidateFirstName: 'Maya', offerStatus } } as never;
   });
   answers.getRejectionReason = { DataList: [{ ID: '4', Reason: 'Too far away' }] };
   vi.mocked(classic).mockReset();

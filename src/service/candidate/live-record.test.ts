@@ -54,9 +54,11 @@ test('a candidate who chose to proceed learns of a new stage, and of an answer g
   await expect.poll(() => candidate().stage).toBe(stage.applicationStageStatus);
   expect(candidate()).toMatchObject({ offerStatus: 'ConfirmLater', isProceedAccepted: true });
   // An answer without a record says nothing.
-  data = {};
   const known = { ...candidate() };
-  expect(await refreshRecord()).toEqual(known);
+  for (const empty of [{}, { offerStatus: null, isTraining: false, stageId: 0 }]) {
+    data = empty;
+    expect(await refreshRecord()).toEqual(known);
+  }
   data = { ...stage, offerStatus: 'Accepted' };
   refreshScreens();
   await expect.poll(() => candidate().offerStatus).toBe('Accepted');
