@@ -62,9 +62,9 @@ export class VideoCall {
     else if (!this.#waitTimer && this.peer.isOnline === false) this.#wait(this.#link);
   }
 
-  /** The other person may have hung up while this side was offline. */
+  /** The other person may have hung up while this side was offline. Until they are online, the call only waits. */
   reconnected(): void {
-    if (this.#link !== undefined && chatController.isConnected) this.#call(this.#link);
+    if (this.#link !== undefined && !this.#waitTimer && chatController.isConnected) this.#call(this.#link);
   }
 
   /** Another device that was offline still asks whether to join. */
