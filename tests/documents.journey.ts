@@ -347,8 +347,8 @@ test('documents that the phone has interrupted are sent after the next login', a
   await page.keyboard.type('Only a copy');
   await page.getByText('Waiting').nth(1).waitFor();
   await button(page, 'Send all').click();
-  // The files, and what has been submitted.
-  await expect.poll(() => storedEntries(page).then((entries) => entries.length)).toBe(2 + 1 + 3 + 1);
+  // The files, their list and what has been submitted, each with its key and content.
+  await expect.poll(() => storedEntries(page).then((entries) => entries.length)).toBe(2 * (3 + 1 + 1));
   await page.reload();
   await page.unroute('**/FileHandler.ashx*');
   await logInWithPin(page, '1234');

@@ -7,7 +7,7 @@ import { sha1Hex } from '../lib/ciphers';
 import { fileDeletions, notePendingFiles } from '../service/session/pending-files';
 import { keptPrefix, placeOf } from '../service/session/saved-texts';
 import { adoptEarlierFiles, type EarlierEntry } from './earlier-files';
-import { type Sealed, sealValue, unsealValue } from './sealed-value';
+import { type Sealed, sealBlob, unsealBlob } from './sealed-blob';
 
 const table = 'unsent';
 const maxAge = 7;
@@ -105,13 +105,27 @@ async function saveNow(
   isCurrent: () => boolean,
 ): Promise<boolean> {
   const isEmpty = value === undefined || (Array.isArray(value) && !value.length);
+  // Hashed, because keys identify people.
+  const place = sha1Hex(key);
+  const files = new Map<string, File>();
+  const text = JSON.stringify(value, (_, part) => {
+    if (!(part instanceof File)) return part;
+    const { name, type } = part;
+    files.set(`${place}/${idOf(part)}`, part);
+    return { storedFile: idOf(part), name, type } satisfies FileNote;
+  });
   try {
-    const sealed = isEmpty ? undefined : await sealValue(value, owner);
+    const stored = await run<string[]>(owner, 'readonly', (entries) => entries.getAllKeys(filesOf(place)));
+    const known = new Set(stored?.result);
+    const added = [...files].filter(([id]) => !known.has(id));
+    const sealed = await Promise.all(added.map(([, file]) => sealBlob(file, owner)));
+    const index = isEmpty ? undefined : await sealBlob(new Blob([text]), owner);
     if (!isCurrent()) return false;
     const saved = await run<number>(owner, 'readwrite', (entries) => {
-      // Hashed, because keys identify people.
-      if (sealed) entries.put(sealed, sha1Hex(key));
-      else entries.delete(sha1Hex(key));
+      if (index) entries.put(index, place);
+      else entries.delete(place);
+      for (const [position, [id]] of added.entries()) entries.put(sealed[position], id);
+      for (const id of known) if (!files.has(id)) entries.delete(id);
       return entries.count();
     });
     if (saved && isCurrent()) notePendingFiles(owner, saved.result);
@@ -121,16 +135,48 @@ async function saveNow(
   }
 }
 
+/** Stands for a file in a value. Files have their own entries, because values are saved again at every change. */
+interface FileNote {
+  storedFile: string;
+  name: string;
+  type: string;
+}
+
+const ids = new WeakMap<File, string>();
+
+function idOf(file: File): string {
+  const id = ids.get(file) ?? crypto.randomUUID();
+  ids.set(file, id);
+  return id;
+}
+
+/** All keys that begin with the place and a slash, which "0" follows. */
+const filesOf = (place: string): IDBKeyRange => IDBKeyRange.bound(`${place}/`, `${place}0`);
+
 export async function loadFromDevice<Value>(key: string, owner: string): Promise<Value | undefined> {
   await lastSave;
+  const place = sha1Hex(key);
+  const read = async <Result>(act: (entries: IDBObjectStore) => IDBRequest) =>
+    (await run<Result>(owner, 'readonly', act))?.result;
   try {
-    const found = await run<Sealed | EarlierEntry | undefined>(owner, 'readonly', (entries) =>
-      entries.get(sha1Hex(key)),
-    );
-    const sealed = found?.result;
-    if (!sealed || !('value' in sealed)) return sealed && ((await unsealValue(sealed, owner)) as Value);
-    void saveOnDevice(key, sealed.value, owner);
-    return sealed.value as Value;
+    const index = await read<Sealed | EarlierEntry>((entries) => entries.get(place));
+    if (!index) return undefined;
+    if ('value' in index) {
+      void saveOnDevice(key, index.value, owner);
+      return index.value as Value;
+    }
+    const names = (await read<string[]>((entries) => entries.getAllKeys(filesOf(place)))) ?? [];
+    const sealed = (await read<Sealed[]>((entries) => entries.getAll(filesOf(place)))) ?? [];
+    const contents = await Promise.all(sealed.map((file) => unsealBlob(file, owner)));
+    const text = new TextDecoder().decode(await unsealBlob(index, owner));
+    return JSON.parse(text, (_, part: Partial<FileNote> | null) => {
+      const { storedFile = '', name = '', type } = part ?? {};
+      const content = storedFile && contents[names.indexOf(`${place}/${storedFile}`)];
+      if (!content) return part;
+      const file = new File([content], name, { type });
+      ids.set(file, storedFile);
+      return file;
+    });
   } catch {
     return undefined;
   }
