@@ -108,13 +108,13 @@ async function saveNow(
   // Hashed, because keys identify people.
   const place = sha1Hex(key);
   const files = new Map<string, File>();
-  const text = JSON.stringify(value, (_, part) => {
-    if (!(part instanceof File)) return part;
-    const { name, type } = part;
-    files.set(`${place}/${idOf(part)}`, part);
-    return { storedFile: idOf(part), name, type } satisfies FileNote;
-  });
   try {
+    const text = JSON.stringify(value, (_, part) => {
+      if (!(part instanceof File)) return part;
+      const { name, type } = part;
+      files.set(`${place}/${idOf(part)}`, part);
+      return { storedFile: idOf(part), name, type } satisfies FileNote;
+    });
     const stored = await run<string[]>(owner, 'readonly', (entries) => entries.getAllKeys(filesOf(place)));
     const known = new Set(stored?.result);
     const added = [...files].filter(([id]) => !known.has(id));
