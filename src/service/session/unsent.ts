@@ -102,9 +102,9 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
   let stored = '';
   const valuesOf = (user: string) => [...(memory.get(user)?.values() ?? [])];
   const store = () => {
-    if (!savedAs || !memory.has(owner)) return;
-    const values = memory.get(owner) ?? new Map();
-    const text = valuesOf(owner).some(counts) ? writeMap(values) : '';
+    const values = memory.get(owner);
+    if (!savedAs || !values) return;
+    const text = [...values.values()].some(counts) ? writeMap(values) : '';
     if (text === stored) return;
     stored = text;
     if (text) saveText(savedAs, text, owner);
@@ -113,12 +113,13 @@ export function unsentStore<Value>(rules: Rules<Value> = {}): () => Map<string, 
   /** What is on the device may change in another tab before the owner returns. */
   const forgetSafe = () => {
     store();
-    for (const [key, value] of memory.get(owner) ?? []) {
+    const values = memory.get(owner) ?? new Map<string, Value>();
+    for (const [key, value] of values) {
       if (!savedAs && !isSafe(value)) continue;
       drop(value);
-      memory.get(owner)?.delete(key);
+      values.delete(key);
     }
-    if (!memory.get(owner)?.size) memory.delete(owner);
+    if (!values.size) memory.delete(owner);
   };
   const load = () => {
     const saved = savedAs && readSaved(savedAs, owner);
