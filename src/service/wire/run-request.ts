@@ -31,8 +31,8 @@ export interface CallOptions {
    */
   namesCandidate?: boolean;
   /**
-   * Finds out what has become of a change, see `lookUp`, or of an identity check, which nobody wants to repeat. Like the
-   * change, it cannot be cancelled.
+   * For reads that the next step depends on: what has become of a change (see `lookUp`), or whether an offer is still open.
+   * They cannot be cancelled. Nor can identity checks, which nobody wants to repeat.
    */
   isLookUp?: boolean;
   /** The service may refuse this to the user. So if it rejects the token, the session need not have ended. */
