@@ -10,7 +10,6 @@ export const arabicHr: Record<string, string> = {
   'Search Requisition': 'البحث عن وظيفة',
   'All requisitions': 'كل الوظائف',
   'Show the list': 'عرض القائمة',
-  'Loading the list…': 'جارٍ تحميل القائمة …',
   'No matches': 'لا شيء مطابق في القائمة',
   'Type to find more': 'اكتب للعثور على المزيد',
   Name: 'الاسم',

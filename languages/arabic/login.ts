@@ -47,7 +47,6 @@ export const arabicLogin = {
     'الرمز السريع غير صحيح أو لم يتم تعيينه على هذا الجهاز',
   'Too many wrong attempts. Please set a new quick pin': 'محاولات خاطئة كثيرة. يرجى تعيين رمز سريع جديد',
   'Please request a new OTP and try again': 'يرجى طلب رمز تحقق جديد والمحاولة مرة أخرى',
-  'The one-time password could not be sent': 'تعذر إرسال رمز التحقق',
   'Company code, employee code or password is wrong.': 'رمز الشركة أو رمز الموظف أو كلمة المرور غير صحيح.',
   'OTP verified successfully.': 'تم التحقق من الرمز بنجاح.',
   'Set Quick PIN': 'تعيين رمز سريع',

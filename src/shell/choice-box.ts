@@ -127,7 +127,7 @@ export class ChoiceBox extends View<ChoiceBoxOptions> {
         @click=${() => this.#select(choice)}
       >${choice ? choice.text : translateText(clearText)}</li>`,
     );
-    const message = this.#isLoading ? 'Loading the list…' : 'No matches';
+    const message = this.#isLoading ? 'Loading the list …' : 'No matches';
     if (!options.length) announce(translateText(message));
     const note = options.length ? this.#hasMore && 'Type to find more' : message;
     render(html`${options}${note ? html`<li class="no-choice">${translateText(note)}</li>` : nothing}`, list);
