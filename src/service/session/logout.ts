@@ -54,7 +54,7 @@ type EndReason = 'requested' | 'expired' | 'replaced';
  */
 export async function closeSession(reason: EndReason, timeout = 0): Promise<void> {
   const role = currentRole();
-  // Before the logout, since it declines calls that have not been answered.
+  // Before the logout, since it hangs up.
   closeChat();
   // The service may have given the other tab the same session again.
   const isShared = reason === 'replaced' && decryptLocalStorage('AuthToken') === identityValue('AuthToken');
