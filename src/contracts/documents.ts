@@ -1,7 +1,7 @@
 // Operations of the document checklist: upload, remarks, deletion and final submission. Those that HR can do
 // on behalf of a candidate exist twice.
 import type { DocumentRecord } from './hr-kit';
-import { classic, micro, reads } from './operation';
+import { classic, isSuccess, micro, reads } from './operation';
 
 /**
  * A document with its stored files, a remark and the result of text recognition. HR's fixed forms omit some
@@ -40,7 +40,7 @@ export const documentOperations = {
   GetChecklistRemarksHistory: classic<{ CheckListDocumentID: string }, RemarkRow[]>(reads),
   DeleteCheckListDocument: classic<StoredDocument, { DeleteStatus: string }[]>(isDeleted),
   DeleteCheckListDocumentEmployee: classic<StoredDocument, { DeleteStatus: string }[]>(isDeleted),
-  SaveDocumentsDetails: classic<object, { Status: string }[]>(({ Status }) => Status === 'SUCCESS'),
+  SaveDocumentsDetails: classic<object, { Status: string }[]>(({ Status }) => isSuccess(Status)),
   DeleteCheckListDocumentMrec: micro<
     { documentId: string; applicationStageId: number; documentName: string },
     { status?: string }

@@ -3,7 +3,7 @@ import { isWebAddress } from '../lib/texts';
 import { isInserted } from './documents';
 import type { ChecklistRow } from './home';
 import type { ProfileStatus } from './kit';
-import { classic, companyIdentity, kitBase, reads } from './operation';
+import { classic, companyIdentity, isSuccess, kitBase, reads } from './operation';
 
 export interface HrProfileStatus extends ProfileStatus {
   EmployeeCodeGenerated?: boolean;
@@ -102,13 +102,13 @@ const paper = { identity: companyIdentity, plain: true } as const;
 export const hrKitOperations = {
   GetCandidateProfileStatusForAdminHR: classic<object, HrProfileStatus[]>(reads, kitBase),
   UpdateApplicantStage: classic<StageMove, { UpdateStatus: string }[]>(
-    ({ UpdateStatus }) => UpdateStatus === 'SUCCESS',
+    ({ UpdateStatus }) => isSuccess(UpdateStatus),
     kitBase,
   ),
 
   GetCheckListEmployee: classic<object, ChecklistRow[]>(reads),
   UploadChecklistDocumentEmployee: classic<DocumentRecord, { Status: string }[]>(isInserted),
-  SaveDocumentsDetailsEmployee: classic<object, { Status: string }[]>(({ Status }) => Status === 'SUCCESS'),
+  SaveDocumentsDetailsEmployee: classic<object, { Status: string }[]>(({ Status }) => isSuccess(Status)),
 
   SaveSalaryBreakUpStructure: classic<
     { ApplicantID: string; RequisitionID: string; CTCValue: string; ApplicationID: string },
@@ -126,7 +126,7 @@ export const hrKitOperations = {
     paper,
   ),
   CreateJoiningConfirmation: classic<JoiningConfirmation, { EmployeeCode?: string; Message?: string }[]>(
-    ({ Message }) => Message === 'Success',
+    ({ Message }) => isSuccess(Message),
     '_server',
     paper,
   ),

@@ -1,7 +1,7 @@
 // Operations of the joining kit: configuration, status, shared lists, bank account and past employment. The
 // names are the service's own, including misspellings.
 import type { Id } from '../lib/ids';
-import { classic, companyIdentity, kitBase, micro, open, reads } from './operation';
+import { classic, companyIdentity, isSuccess, kitBase, micro, open, reads } from './operation';
 
 /** A tab of the kit, shown as a tile on the overview. */
 export interface KitTab {
@@ -64,7 +64,7 @@ export interface Outcome {
   Msg?: string;
 }
 
-export const saved = ({ FLAG, Msg }: Outcome): boolean => FLAG !== -1 && Msg === 'Success';
+export const saved = ({ FLAG, Msg }: Outcome): boolean => FLAG !== -1 && isSuccess(Msg);
 
 /** The request for deleting a record. Only HR's requests have `DeletedBy`. */
 export type Deleted<Id extends string> = Record<Id, string> & { DeletedBy?: string };
@@ -73,7 +73,7 @@ export const deleted = ({ FLAG }: Outcome): boolean => FLAG === 1;
 
 /** The bank service may send any text as its flag, and no message. */
 const isAccountSaved = ({ FLAG, Msg }: Outcome): boolean =>
-  FLAG === undefined ? Msg === 'Success' : !(FLAG <= 0);
+  FLAG === undefined ? isSuccess(Msg) : !(FLAG <= 0);
 
 /** Lists that several sections use. */
 export interface CommonMaster {

@@ -1,7 +1,7 @@
 // Operations of the login screen: one-time password, HR's password, quick PIN and scanned job codes.
 import type { Id } from '../lib/ids';
 import { firstJsonRow } from '../lib/texts';
-import { accepted, classic, hr, micro, open, reads } from './operation';
+import { accepted, classic, hr, isSuccess, micro, open, reads } from './operation';
 
 export interface OtpVerification {
   VerificationCode: string;
@@ -90,12 +90,12 @@ const identity = ['SubscriptionName', 'ApplicantID'] as const;
 
 export const loginOperations = {
   generate_OTP: classic<object, { type: string }[]>(
-    ({ type = '' }) => ['success', 'SMS sent by fallback'].includes(type),
+    ({ type }) => isSuccess(type) || type === 'SMS sent by fallback',
     '_server',
     { path: '/GenerateOTP', identity },
   ),
   verify_OTP: classic<OtpVerification, { type: string; AuthToken?: string; StageName?: string }[]>(
-    ({ type }) => type === 'success',
+    ({ type }) => isSuccess(type),
     '_server',
     { path: '/VerifyOTP', identity },
   ),

@@ -1,5 +1,5 @@
 // Messages from HR to candidates, by SMS and as push notifications. Ids are separated by commas.
-import { anyReply, type ClassicReply, classic, hrIdentity } from './operation';
+import { anyReply, type ClassicReply, classic, hrIdentity, isSuccess } from './operation';
 
 interface SentMessage {
   Status: string;
@@ -8,7 +8,7 @@ interface SentMessage {
 /** Any content of `DataList` means that it was sent. Texts are undefined by now, see `normaliseReply`. */
 function isSent(_row: object, _request: object, reply: ClassicReply<(SentMessage | undefined)[]>): boolean {
   const { DataList, Message = 'DataList' in reply ? 'Success' : '' } = reply;
-  return DataList ? DataList.some((row) => !row || Object.keys(row).length > 0) : Message === 'Success';
+  return DataList ? DataList.some((row) => !row || Object.keys(row).length > 0) : isSuccess(Message);
 }
 
 export const noticeOperations = {

@@ -26,6 +26,9 @@ export type Confirms<Row, Request = unknown, Reply = unknown> = (
   reply: Reply,
 ) => boolean | string;
 
+/** The services vary in case. */
+export const isSuccess = (text = ''): boolean => /^success$/i.test(text);
+
 /** For operations that change nothing. */
 export const reads = null;
 

@@ -1,5 +1,5 @@
 // Operations of the session: server time, token, applicant info, offer letter and logout.
-import { anyReply, classic, hr, micro, open, reads } from './operation';
+import { anyReply, classic, hr, isSuccess, micro, open, reads } from './operation';
 
 export interface ApplicantInfo {
   applicationStageStatus?: string;
@@ -58,7 +58,7 @@ export const sessionOperations = {
     plain: true,
   }),
   LogOutFromOnBoarding: classic<{ ErrorDesc: string }, { LogOutFromOnBoardingStatus: string }[]>(
-    ({ LogOutFromOnBoardingStatus }) => LogOutFromOnBoardingStatus === 'Success',
+    ({ LogOutFromOnBoardingStatus }) => isSuccess(LogOutFromOnBoardingStatus),
   ),
   GetOfferLetter: classic<{ StageName: string }, { OfferLetterURL: string; OfferLetterName?: string }[]>(
     reads,

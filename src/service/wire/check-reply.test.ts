@@ -163,6 +163,7 @@ test.each<[OperationName, object, unknown, string | undefined]>([
   ['ImportCandidateData', {}, { Code: 0, JobData: '[{"Message":"Known"}]', Message: 'No' }, 'Known'],
   ['ImportCandidateData', {}, { Code: 0, JobData: 'no JSON', Message: 'Closed' }, 'Closed'],
   ['AddUpdateSkillsDetails', {}, rows({ FLAG: -1, Msg: 'Success' }), ''],
+  ['AddUpdateSkillsDetails', {}, rows({ FLAG: 1, Msg: 'SUCCESS' }), undefined],
   ['AddUpdateCandidateBankDetails', {}, rows({ Msg: 'Success' }), undefined],
   ['AddUpdateCandidateBankDetails', {}, rows({ FLAG: 'Updated' }), undefined],
   ['AddUpdateCandidateBankDetails', {}, rows({ FLAG: -1, Msg: 'Success' }), ''],
