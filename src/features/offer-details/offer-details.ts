@@ -54,6 +54,7 @@ class OfferView extends View {
     const { data: salary, failed } = this.#salary;
     if (failed) return this.#salary.orTryAgain('Your salary could not be loaded.');
     if (!salary) return html`<p class="soft" role="status">${translateText('Loading your salary…')}</p>`;
+    if (!salary.length) return html`<p class="soft">${translateText('No records found')}</p>`;
     return html`<table class="amounts">
       <thead>
         <tr>

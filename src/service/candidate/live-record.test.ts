@@ -55,7 +55,7 @@ test('a candidate who chose to proceed learns of a new stage, and of an answer g
   expect(candidate()).toMatchObject({ offerStatus: 'ConfirmLater', isProceedAccepted: true });
   // An answer without a record says nothing.
   const known = { ...candidate() };
-  for (const empty of [{}, { offerStatus: null, isTraining: false, stageId: 0 }]) {
+  for (const empty of [{}, { offerStatus: null, isTraining: false, checkListStage: [] }]) {
     data = empty;
     expect(await refreshRecord()).toEqual(known);
   }

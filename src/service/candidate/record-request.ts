@@ -8,5 +8,5 @@ export async function requestRecord(options: CallOptions): Promise<ApplicantInfo
   const reply = await micro('GetApplicantInfoMser', { AuthToken: sessionVars.AuthToken ?? '' }, options);
   const { data = {} } = reply ?? {};
   // For somebody unknown, the service may send the fields without values.
-  return reply && (Object.values(data).some(Boolean) ? data : {});
+  return reply && (Object.values(data).flat().some(Boolean) ? data : {});
 }
