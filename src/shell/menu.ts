@@ -1,6 +1,6 @@
 // The menu: a column on wide screens. On phones, a bar with the most important items, and a panel with the others.
 import './menu.css';
-import './bar-space';
+import './keyboard-open';
 import { html } from 'lit-html';
 import verified from 'lucide-static/icons/badge-check.svg?raw';
 import menu from 'lucide-static/icons/menu.svg?raw';

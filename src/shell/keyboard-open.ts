@@ -1,4 +1,4 @@
-// Hides the bar on phones while the on-screen keyboard is open, which leaves too little of the page.
+// Sets the class `keyboard-open`, which hides the bar while the on-screen keyboard leaves too little of the page.
 const viewport = window.visualViewport;
 const { classList } = document.documentElement;
 
