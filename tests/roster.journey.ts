@@ -79,8 +79,15 @@ test('the list renders only visible rows, filters them while typing, and keeps i
   // It has megabytes.
   expect(await application.calls('GetAllCandidateDetails')).toHaveLength(1);
 
-  await page.getByLabel('Search Candidate').fill('nair, arjun');
+  // "Enter" searches the service too, but HR need not wait for it.
+  const answer = await delayRequests(page, '**/GetSearchAllCandidateDetails', 1);
+  const search = page.getByLabel('Search Candidate');
+  await search.fill('nair');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type(', arjun');
+  expect(await search.inputValue()).toBe('nair, arjun');
   await found(page, 1);
+  answer();
   await page.getByRole('combobox', { name: 'Requisition' }).fill('deck');
   await page.context().setOffline(true);
   await page.locator('[aria-modal]:focus', { hasText: 'Please check your internet connection!' }).waitFor();

@@ -282,7 +282,8 @@ export abstract class CandidateList extends PageLayout {
 
   #submit = (event: Event): void => {
     event.preventDefault();
-    if (this.#memory.text.trim()) return void this.#searchService({ offline });
+    // Whoever sees matching candidates can open one or go on typing meanwhile.
+    if (this.#memory.text.trim()) return void this.#searchService({ offline, loader: !this.#refresh() });
     this.find('#search_candidate')?.focus();
     showAlert('searchTextBlank');
   };
