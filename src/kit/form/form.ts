@@ -18,6 +18,7 @@ import { type FieldSpec, specsOfFields, specsOfRows } from '../controls/spec';
 import { formatDate, parseDate, toIsoDate } from '../dates';
 import { type AnyRecord, type Field, kindOf } from '../field';
 import type { KindInMode } from '../kind';
+import { isMasked } from './compare';
 import type { Answer, Answers, OpenForm, Value } from './open-form';
 import { emptyValueOf, isMissing, shownValue } from './values';
 
@@ -213,10 +214,13 @@ export class Form implements OpenForm {
   /** A question that the form does not ask must not be sent as "no". */
   #stored(field: Field): Value {
     const { send, read = send, hiddenValue } = field;
-    const isAsked = !!this.#findControl(send) || !isMissing(this.#loaded[read]);
-    return isAsked || hiddenValue === undefined
-      ? shownValue(field, this.#loaded) || emptyValueOf(field)
-      : hiddenValue;
+    const control = this.#findControl(send);
+    const isAsked = !!control || !isMissing(this.#loaded[read]);
+    if (!isAsked && hiddenValue !== undefined) return hiddenValue;
+    const value = shownValue(field, this.#loaded);
+    // The form does not ask for this number, so it cannot be entered again. Free text may look like a mask.
+    const isMask = !control && !!field.content && isMasked(String(value));
+    return (!isMask && value) || emptyValueOf(field);
   }
 
   chosen(name: string): AnyRecord | undefined {

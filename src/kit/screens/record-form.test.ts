@@ -162,7 +162,7 @@ test('a number of which the service shows only a part has to be entered again', 
   server.stored = [
     { ID: '7', Name: 'Hotel ***', Account: 'XXXX1776', Passport: 'T*****93', Visa: 'XX123456' },
   ];
-  const serial = ['Passport', 'Visa'].map((send) => ({ send, content: 'serial' }) as const);
+  const serial = ['Passport', 'Visa', 'Hidden'].map((send) => ({ send, content: 'serial' }) as const);
   const fields: Fields = [{ send: 'Name' }, { send: 'Account', kind: 'number' }, ...serial];
   const rows = [row('sec'), name, row('number', 'Account'), row('txt', 'Passport'), row('txt', 'Visa')];
   const form = await openForm({ fields }, rows);
@@ -174,7 +174,7 @@ test('a number of which the service shows only a part has to be entered again', 
   ]);
   type(form, 'Passport', 'T4186093');
   await startSave(form);
-  expect(saves).toHaveBeenCalledTimes(1);
+  expect(saves.mock.calls).toEqual([[expect.objectContaining({ Visa: 'XX123456', Hidden: '' })]]);
 });
 
 test.each([
