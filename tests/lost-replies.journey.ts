@@ -74,6 +74,21 @@ test('an applicant who loses the first reply to every request applies once, and 
   await expectOnePerson();
 });
 
+/** If a connection breaks before the reply, Chromium sends the request again, and the page only gets the second reply. */
+test('an applicant whose browser repeats the submission gets a login', async () => {
+  const { page } = await apply('2101');
+  await verifyContact(page, '9876543210');
+  await chooseAttributes(page);
+  await typeDetails(page);
+  await saveDetails(page);
+  await fillResume(page);
+  await fillDocuments(page);
+  await page.route('**/SubmitAcknowledgment', (route) => route.fetch().then(() => route.continue()));
+  await submitApplication(page);
+  await expectAlert(page, 'Acknowledgement accepted successfully');
+  await page.locator('.own-login').getByText('4002').waitFor();
+});
+
 test('details are saved only once if the page is closed before the reply, or if the reply has no token', async () => {
   const { page } = await apply('2101');
   await verifyContact(page, '9876543210');

@@ -115,10 +115,10 @@ export class AcknowledgementView extends View<{ frame: ApplicationFrame }> {
     // Nothing was sent, because the device is offline.
     if (!error) return isRepeated ? undefined : saveProgress({ submitted: undefined });
     error.isUncertain ||= isRepeated;
-    const isComplete = error.isUncertain && (await lookUp(error, hasArrived));
-    if (isComplete) return this.#tellComplete();
+    // Browsers may have repeated the request by themselves, so a refusal does not mean that it has not arrived.
+    if (await lookUp(error, hasArrived)) return this.#tellComplete();
     const mayHaveApplied = error.isUncertain || savedProgress().mayHaveApplied;
-    if (isComplete === false) saveProgress({ submitted: undefined, mayHaveApplied });
+    if (!error.isUnknown) saveProgress({ submitted: undefined, mayHaveApplied });
     if (isRefusal(error) && mayHaveApplied) askWhetherApplied(undefined, error.reason);
     else if (error.isUnknown) showAlert({ text: translateText(perhapsReceived) });
     else showFailure(error, { title: translateText(messages.title.error) });
