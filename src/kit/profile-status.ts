@@ -3,6 +3,7 @@ import { vent } from '../app/events';
 import { currentRecord, isEmployer } from '../app/person';
 import type { HrProfileStatus } from '../contracts/hr-kit';
 import type { Coordinates } from '../contracts/kit-coordinates';
+import { hasContent } from '../lib/has-content';
 import { type CallOptions, classic } from '../service/wire/frames';
 import { askedSections } from './configuration';
 import { shareRequest } from './replies';
@@ -35,9 +36,7 @@ export async function loadStatus(call: CallOptions): Promise<HrProfileStatus | u
   return status;
 }
 
-/** For somebody unknown, the service may send the fields without values. */
-export const hasStatus = (status?: HrProfileStatus): status is HrProfileStatus =>
-  Object.values(status ?? {}).some(Boolean);
+export const hasStatus = (status?: HrProfileStatus): status is HrProfileStatus => hasContent(status);
 
 const addresses: Record<string, keyof Coordinates> = {
   PresentAddress: 'RESIDENTIAL',

@@ -1,13 +1,12 @@
 // Loads what a screen of the kit shows: the records of one kind, and the lists that its fields choose from.
 import type { ClassicReply } from '../contracts/operation';
-import { isNo } from '../lib/flags';
+import { hasContent } from '../lib/has-content';
 import { meansNone } from '../service/wire/check-reply';
 import { type CallOptions, dataOf } from '../service/wire/frames';
 import type { Lists } from './choices';
 import type { AnyRecord } from './field';
 import { settle } from './form/compare';
 import { draftSlot } from './form/drafts';
-import { isMissing } from './form/values';
 import type { KindInMode } from './kind';
 
 export interface Records<Row extends object = AnyRecord> {
@@ -46,10 +45,6 @@ function rowsIn<Row>(reply?: ClassicReply<readonly Row[]>): readonly Row[] | und
   const rows = dataOf(reply, []);
   return rows && (Array.isArray(rows) ? rows.filter(hasContent) : []);
 }
-
-/** If there is no record, some servers send a row with nothing but nulls, zeros and "false". */
-const hasContent = (row: object): boolean =>
-  Object.values(row).some((value) => !isMissing(value) && !isNo(value));
 
 export async function loadLists({ fields }: KindInMode, call: CallOptions): Promise<Lists | undefined> {
   const needed = fields.flatMap(({ choices }) => (choices && 'master' in choices && choices.master) || []);
