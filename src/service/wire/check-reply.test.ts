@@ -182,6 +182,7 @@ test.each<[OperationName, object, unknown, string | undefined]>([
   ['FileHandler', {}, 'Invalid file type', ''],
   ['FileHandler', {}, '"File Uploaded FAILED"', ''],
   ['FileHandler', {}, invalidToken, invalidToken],
+  ['GetAllCandidateDetails', {}, 'Service is busy', ''],
 ])('%s %o: %o is refused because "%s"', (name, request, reply, expected) => {
   expect(refusalIn(name, request, reply)).toBe(expected);
 });

@@ -14,7 +14,10 @@ export function refusalIn(name: OperationName, request: object, reply: unknown):
   const row = firstRow(name, Object(reply));
   const reason = reasonIn(row, Object(reply), reply);
   if (isExpired(reason) || ownName.test(messageOf(Object(reply)))) return reason;
-  if (isReadOnly(name, request)) return isFailedRead(name, Object(reply), row, reason) ? reason : undefined;
+  // In place of a record or list, most texts say what went wrong.
+  const isProblem = typeof reply === 'string' && !meansNone(reply);
+  const isFailed = isProblem || isFailedRead(name, Object(reply), row, reason);
+  if (isReadOnly(name, request)) return isFailed ? reason : undefined;
   const answer = (operations[name].confirms as Confirms<object>)(row, request, reply ?? {});
   if (answer === true) return undefined;
   return answer || reason;
