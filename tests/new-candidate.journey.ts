@@ -170,6 +170,8 @@ test('a lost reply creates no duplicate, and a failed photo upload can be repeat
   await openTile(page, 'Candidate Upload');
   await page.getByLabel('Search Candidate').fill('Leela Iyer');
   await topRow(page).filter({ hasText: 'Leela Iyer' }).waitFor();
+  await page.getByRole('combobox', { name: 'Requisition' }).fill('Ferry Captain');
+  await page.getByRole('option', { name: 'Ferry Captain' }).click();
   await button(page, 'Back').click();
   await openForm(page);
   await fillIn(page);
@@ -189,6 +191,11 @@ test('a lost reply creates no duplicate, and a failed photo upload can be repeat
   expect(await topRow(page).locator('img').getAttribute('src')).toContain('.jpg');
   expect(await page.locator('.candidate-row', { hasText: 'Zoë Maria Berg' }).count()).toBe(1);
   expect(await application.calls('ImportCandidateData')).toHaveLength(1);
+  await button(page, 'Okay').click();
+  // The next candidate must not be added to the requisition of the earlier search.
+  await typeAddress(page, 'candidateDetails');
+  await button(page, 'Save').click();
+  await expectAlert(page, "Requisition can't be blank");
 });
 
 test('a video e-KYC fills in the form, and leaves nothing from the previous person', async () => {

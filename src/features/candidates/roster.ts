@@ -3,6 +3,7 @@ import { html, type TemplateResult } from 'lit-html';
 import chat from 'lucide-static/icons/message-circle.svg?raw';
 import add from 'lucide-static/icons/user-round-plus.svg?raw';
 import { app } from '../../app/app';
+import { vent } from '../../app/events';
 import { showAlert } from '../../app/notices';
 import { openRecordOf } from '../../app/person';
 import { navigate } from '../../app/router';
@@ -11,6 +12,7 @@ import { translateText } from '../../app/translation';
 import { settings } from '../../config/settings';
 import type { CandidateListRow, Requisition } from '../../contracts/candidates';
 import { openConfigured } from '../../kit/configuration';
+import { sameId } from '../../lib/ids';
 import { icon } from '../../screen/icon';
 import { openChat, whenChatReady } from '../../service/chat/peer';
 import { rememberCandidates } from '../../service/chat/senders';
@@ -56,6 +58,11 @@ function pickRequisition(requisition: Requisition | undefined): void {
   sessionVars.RequisitionID = requisition && String(requisition.RequisitionID);
   sessionVars.isRequisitionNew = !!requisition;
 }
+
+/** If HR has chosen another requisition in the form, neither the list nor the next form goes back to the old one. */
+vent.on('candidate:added', (added) => {
+  if (!sameId(sessionVars.RequisitionID, added)) pickRequisition(undefined);
+});
 
 /** No more candidates can be added once a requisition's posts are filled. */
 async function showCandidateUploadOptions(required: Promise<Requisition | undefined>): Promise<void> {
