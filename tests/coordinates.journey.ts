@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest';
 import { desk } from './harness';
 import { chosen, field, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
-import { changeReplies, loseReplies } from './network';
+import { changeReplies, delayRequests, loseReplies } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert } from './steps';
 
@@ -104,7 +104,19 @@ test('a new candidate sees what is missing, and a lost reply does not look like 
 
   await tab(page, 'Emergency');
   await fill(page, { Name: 'Lata Kumar', Relation: 'Mother', 'Mobile Number': '900001018' });
-  await fill(page, { Country: 'India', State: 'Kerala', City: 'Kochi', 'Pin Code': '682016' });
+  // People who type fast do not wait for the lists.
+  const answer = await delayRequests(page, '**/GetState', 1);
+  await fill(page, { Country: 'India' });
+  for (const [list = '', letters = ''] of [
+    ['State', 'Ker'],
+    ['City', 'Koc'],
+  ]) {
+    await field(page, list).focus();
+    await page.keyboard.type(letters);
+  }
+  answer();
+  await expect.poll(() => chosen(page, 'City')).toBe('Kochi');
+  await fill(page, { 'Pin Code': '682016' });
   await button(page, 'Save').click();
   await expectAlert(page, 'Please enter a valid mobile no');
   await field(page, 'Mobile Number').fill('9000010181');

@@ -12,6 +12,9 @@ interface FieldLookup extends Lookup {
   field: string;
 }
 
+/** The first option is "Select". */
+const isEmptyList = ({ options }: HTMLSelectElement): boolean => options.length < 2;
+
 export class Lookups {
   readonly #lookups: readonly FieldLookup[];
   #failed = new Set<FieldLookup>();
@@ -19,11 +22,14 @@ export class Lookups {
   #empty = new Map<FieldLookup, string>();
   /** The latest request of each list that has no answer yet. */
   #loading = new Map<FieldLookup, Promise<void>>();
+  /** What has been typed in selects before their lists arrived. Browsers would ignore it. */
+  #typed = new Map<FieldLookup, string>();
 
   constructor(
     private readonly view: View,
     private readonly form: Form,
   ) {
+    view.el.addEventListener('keydown', this.#rememberKey);
     this.#lookups = form.kind.fields.flatMap(({ send, choices }) =>
       choices && 'dependsOn' in choices ? [{ ...choices, field: send }] : [],
     );
@@ -44,6 +50,22 @@ export class Lookups {
     this.#reload(dependents);
   }
 
+  #rememberKey = ({ target, key, ctrlKey, metaKey }: KeyboardEvent): void => {
+    const lookup = this.#lookups.find(({ field }) => this.#select(field) === target);
+    const isText = key.length === 1 && !ctrlKey && !metaKey;
+    if (!lookup || !isText || !this.#loading.size || !isEmptyList(target as HTMLSelectElement)) return;
+    this.#typed.set(lookup, (this.#typed.get(lookup) ?? '') + key.toLowerCase());
+  };
+
+  #chooseTyped(lookup: FieldLookup, select: HTMLSelectElement): void {
+    const typed = this.#typed.get(lookup);
+    const choice =
+      typed && [...select.options].slice(1).find(({ label }) => label.toLowerCase().startsWith(typed));
+    if (!choice) return;
+    select.value = choice.value;
+    select.dispatchEvent(new Event('change', { bubbles: true }));
+  }
+
   /** Runs when a select is opened: loads its list again if that has failed. The user has been told the first time. */
   retry(name: string): void {
     for (const lookup of this.#failed) if (lookup.field === name) this.#load(lookup, inBackground);
@@ -52,7 +74,9 @@ export class Lookups {
   /** Resolves once the lists of these selects are there. Undefined if they are already. */
   loadingFor(selects: readonly (HTMLElement | undefined)[]): Promise<unknown> | undefined {
     const loading = [...this.#loading].filter(([{ field }]) => selects.includes(this.#select(field)));
-    return loading.length ? Promise.all(loading.map(([, list]) => list)) : undefined;
+    // The next list may depend on what was typed before this one arrived.
+    const next = () => this.loadingFor(selects);
+    return loading.length ? Promise.all(loading.map(([, list]) => list)).then(next) : undefined;
   }
 
   /** Includes those that depend on other dependents. */
@@ -76,6 +100,7 @@ export class Lookups {
   #load(lookup: FieldLookup, call?: CallOptions): void {
     const loading = this.#run(lookup, call).finally(() => {
       if (this.#loading.get(lookup) === loading) this.#loading.delete(lookup);
+      if (!this.#loading.size) this.#typed.clear();
     });
     this.#loading.set(lookup, loading);
   }
@@ -95,9 +120,10 @@ export class Lookups {
     }
     this.#forgetFailure(lookup);
     fillSelect(select, choices);
-    if (select.options.length < 2) this.#empty.set(lookup, answers.join());
+    if (isEmptyList(select)) this.#empty.set(lookup, answers.join());
     else this.#empty.delete(lookup);
     this.#skipUnanswerable();
+    this.#chooseTyped(lookup, select);
   }
 
   #forgetFailure(lookup: FieldLookup): void {
