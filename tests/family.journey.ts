@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desk } from './harness';
 import { cards, chosen, field, fill, openKit, openKitAsHr, save, tab, value } from './kit-steps';
-import { loseReplies } from './network';
+import { loseReplies, repeatRequest } from './network';
 import { startApplication } from './start-application';
 import { button, expectAlert } from './steps';
 
@@ -85,6 +85,8 @@ test('fixed forms save one nominee at a time, and show errors from the service',
   await button(page, 'Save').click();
   await expectAlert(page, 'Please enter a share for at least one plan');
   await fill(page, { Gratuity: true, 'Gratuity (%)': '40' });
+  // The service refuses to nominate the same person twice.
+  await repeatRequest(page, 'AddUpdateCandidateNominationDetails');
   await save(page);
   await page.getByText('Not assigned yet: 60 %').waitFor();
 

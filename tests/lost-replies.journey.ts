@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest';
 import type { Reply } from '../src/contracts/operations';
 import { desk, logInEmployer } from './harness';
-import { changeReplies, loseReplies } from './network';
+import { changeReplies, loseReplies, repeatRequest } from './network';
 import {
   acknowledge,
   chooseAttributes,
@@ -74,7 +74,6 @@ test('an applicant who loses the first reply to every request applies once, and 
   await expectOnePerson();
 });
 
-/** If a connection breaks before the reply, Chromium sends the request again, and the page only gets the second reply. */
 test('an applicant whose browser repeats the submission gets a login', async () => {
   const { page } = await apply('2101');
   await verifyContact(page, '9876543210');
@@ -83,7 +82,7 @@ test('an applicant whose browser repeats the submission gets a login', async () 
   await saveDetails(page);
   await fillResume(page);
   await fillDocuments(page);
-  await page.route('**/SubmitAcknowledgment', (route) => route.fetch().then(() => route.continue()));
+  await repeatRequest(page, 'SubmitAcknowledgment');
   await submitApplication(page);
   await expectAlert(page, 'Acknowledgement accepted successfully');
   await page.locator('.own-login').getByText('4002').waitFor();

@@ -25,6 +25,14 @@ export async function delayRequests(
   return release;
 }
 
+/**
+ * If a connection breaks before the reply, Chromium sends the request again by itself, and the page only gets the second
+ * reply.
+ */
+export async function repeatRequest(page: Page, operation: string): Promise<void> {
+  await page.route(`**/${operation}`, (route) => route.fetch().then(() => route.continue()), { times: 1 });
+}
+
 export async function changeReplies<Reply>(
   page: Page,
   requests: string,

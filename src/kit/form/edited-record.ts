@@ -94,7 +94,9 @@ export class EditedRecord {
     // Without an answer, it may still arrive: the next save looks for it again.
     const mayBeSaved = kind.mayBeSaved?.(error) ?? error.isUncertain;
     if (!mayBeSaved) this.#keepSent(undefined);
-    const rows = mayBeSaved ? await lookUp(error, (call) => loadRows(kind, call)) : undefined;
+    // Browsers may have repeated the request by themselves, and the service may have refused only the repetition.
+    const canTell = mayBeSaved || !kind.mayBeSaved;
+    const rows = canTell ? await lookUp(error, (call) => loadRows(kind, call)) : undefined;
     if (rows && findSaved(kind, this.#draft, sent, rows)) return {};
     ajaxErrorCall(error, {}, kind.rejection ?? 'saveInformationFail');
     return undefined;
