@@ -156,7 +156,7 @@ test('a document is rejected twice before it is verified, and everybody sees eac
   await button(phone, 'Okay').click();
 
   // The rejected file is not sent a second time.
-  await pick(phone, `Send again: ${paper}`, dummyFile('b.pdf'));
+  await pick(phone, `Choose another file: ${paper}`, dummyFile('b.pdf'));
   await button(phone, `Send 1 file: ${paper}`).click();
   await everybodySees('Submitted', '');
   await reject('Page 2 is still missing.');

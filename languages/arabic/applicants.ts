@@ -116,6 +116,7 @@ export const arabicApplicants: Record<string, string> = {
   'Please enter remarks here..': 'يرجى كتابة الملاحظات هنا..',
   'Ready to be sent': 'جاهز للإرسال',
   'Send again': 'إرسال من جديد',
+  'Choose another file': 'اختيار ملف آخر',
   'Please answer the question about this file.': 'يرجى الإجابة عن السؤال الخاص بهذا الملف.',
   'HR has already verified this document, so nothing was sent.':
     'سبق أن تحقق قسم الموارد البشرية من هذا المستند، لذلك لم يُرسل شيء.',

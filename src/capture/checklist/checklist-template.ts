@@ -107,7 +107,7 @@ function sendButton(view: ChecklistView, entry: Entry, added: number): TemplateR
   const isLeaving = count > 0 && view.isSubmitting(entry);
   const action = count
     ? translateCount(`Send ${count} file${count > 1 ? 's' : ''}`)
-    : translateText('Send again');
+    : translateText('Choose another file');
   const label = isLeaving ? translateText('Sending…') : action;
   return html`<button
     type="button"
